@@ -1,0 +1,42 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace ink {
+
+// Files finds the game's resources. A relative name is looked up in every search folder of every
+// root, the roots in order (real resources before painted ones), and last in the roots themselves.
+// All functions may be called from any thread once the start-up has set roots and folders.
+class Files {
+  public:
+    static Files& instance();
+
+    void setRoots(std::vector<std::filesystem::path> roots);
+    void setSearchFolders(std::vector<std::string> folders);
+    const std::vector<std::string>& searchFolders() const { return folders_; }
+
+    // The place of a resource, or nothing. Absolute names stand for themselves.
+    std::optional<std::filesystem::path> find(std::string_view name) const;
+    bool exists(std::string_view name) const { return find(name).has_value(); }
+    // The whole file, or nothing when it is missing or can't be read.
+    std::optional<std::string> read(std::string_view name) const;
+
+    // The folder the game may write to, ending in "/"; made when first asked for. By default the
+    // user's data folder; tests set one of their own.
+    std::string writablePath() const;
+    void setWritablePath(std::filesystem::path path);
+
+  private:
+    std::vector<std::filesystem::path> roots_;
+    std::vector<std::string> folders_;
+    std::filesystem::path writable_;
+};
+
+// Writes a file so that a kill at any moment leaves the old or the new content, never a part.
+bool writeFileSafely(const std::filesystem::path& path, std::string_view content);
+
+}  // namespace ink

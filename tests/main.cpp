@@ -1,0 +1,12 @@
+#include <gtest/gtest.h>
+
+#include <cstdio>
+
+// Runs every test and closes with one plain line that people and scripts can read.
+int main(int argc, char** argv) {
+    testing::InitGoogleTest(&argc, argv);
+    const int result = RUN_ALL_TESTS();
+    const testing::UnitTest& all = *testing::UnitTest::GetInstance();
+    std::printf("%d passed, %d failed\n", all.successful_test_count(), all.failed_test_count());
+    return result;
+}
