@@ -8,9 +8,9 @@
 
 namespace ink {
 
-// Files finds the game's resources. A relative name is looked up in every search folder of every
-// root, the roots in order (real resources before painted ones), and last in the roots themselves.
-// All functions may be called from any thread once the start-up has set roots and folders.
+// Files finds the game's resources. A relative name is looked up root by root (real resources
+// before painted ones): in the search folders in their order, and last in the root itself. All
+// functions may be called from any thread once the start-up has set roots and folders.
 class Files {
   public:
     static Files& instance();

@@ -13,7 +13,7 @@ namespace ink {
 [[gnu::format(printf, 2, 3)]] void logError(const char* tag, const char* format, ...);
 
 // Gets every line without its end; `error` tells the two kinds apart. An empty function removes it.
-// Called under the log's lock, from whichever thread writes.
+// Called under the log's lock, from whichever thread writes, so it must not log itself.
 using LogListener = std::function<void(std::string_view line, bool error)>;
 void setLogListener(LogListener listener);
 

@@ -34,6 +34,7 @@ class UserDefaults {
   private:
     void load() const;
     void set(std::string_view key, std::string value);
+    void save() const;
 
     mutable bool loaded_ = false;
     mutable std::map<std::string, std::string, std::less<>> values_;

@@ -1,0 +1,119 @@
+#include "engine/files.h"
+
+#include <SDL.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdlib>
+#include <cstring>
+#include <fstream>
+#include <iterator>
+#include <memory>
+#include <utility>
+
+#include "engine/log.h"
+
+namespace fs = std::filesystem;
+
+namespace ink {
+
+namespace {
+
+// The folder that the desktop sets aside for this program's data.
+const fs::path& userFolder() {
+    static const fs::path folder = [] {
+        const std::unique_ptr<char, void (*)(void*)> path(SDL_GetPrefPath(nullptr, "liusha"),
+                                                          SDL_free);
+        return path ? fs::path(path.get()) : fs::temp_directory_path() / "liusha";
+    }();
+    return folder;
+}
+
+bool writeAll(int file, std::string_view content) {
+    while (!content.empty()) {
+        const ssize_t written = ::write(file, content.data(), content.size());
+        if (written < 0 && errno != EINTR) {
+            return false;
+        }
+        content.remove_prefix(written > 0 ? static_cast<std::size_t>(written) : 0);
+    }
+    return ::fsync(file) == 0;
+}
+
+}  // namespace
+
+Files& Files::instance() {
+    static Files files;
+    return files;
+}
+
+void Files::setRoots(std::vector<fs::path> roots) {
+    roots_ = std::move(roots);
+}
+
+void Files::setSearchFolders(std::vector<std::string> folders) {
+    folders_ = std::move(folders);
+}
+
+std::optional<fs::path> Files::find(std::string_view name) const {
+    std::error_code ignored;
+    if (fs::path(name).is_absolute()) {
+        return fs::is_regular_file(name, ignored) ? std::optional(fs::path(name)) : std::nullopt;
+    }
+    for (const fs::path& root : roots_) {
+        for (const std::string& folder : folders_) {
+            if (fs::path path = root / folder / name; fs::is_regular_file(path, ignored)) {
+                return path;
+            }
+        }
+        if (fs::path path = root / name; fs::is_regular_file(path, ignored)) {
+            return path;
+        }
+    }
+    return std::nullopt;
+}
+
+std::optional<std::string> Files::read(std::string_view name) const {
+    const auto path = find(name);
+    std::ifstream file;
+    if (path) {
+        file.open(*path, std::ios::binary);
+    }
+    if (!file.is_open()) {
+        return std::nullopt;
+    }
+    std::string content(std::istreambuf_iterator<char>(file), {});
+    return file.bad() ? std::nullopt : std::optional(std::move(content));
+}
+
+std::string Files::writablePath() const {
+    const fs::path& path = writable_.empty() ? userFolder() : writable_;
+    std::error_code error;
+    fs::create_directories(path, error);
+    if (error) {
+        logError("files", "can't make the folder %s: %s", path.c_str(), error.message().c_str());
+    }
+    return (path / "").string();
+}
+
+void Files::setWritablePath(fs::path path) {
+    writable_ = std::move(path);
+}
+
+bool writeFileSafely(const fs::path& path, std::string_view content) {
+    // A name of its own for every write, so that two programs never share a half-written file.
+    std::string fresh = path.string() + ".XXXXXX";
+    const int file = ::mkstemp(fresh.data());
+    bool done = file >= 0 && writeAll(file, content);
+    done = file >= 0 && ::close(file) == 0 && done;
+    done = done && std::rename(fresh.c_str(), path.c_str()) == 0;
+    if (!done) {
+        logError("files", "can't write %s: %s", path.c_str(), std::strerror(errno));
+        if (file >= 0) {
+            ::unlink(fresh.c_str());
+        }
+    }
+    return done;
+}
+
+}  // namespace ink

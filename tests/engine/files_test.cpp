@@ -1,0 +1,87 @@
+#include "engine/files.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "engine/log.h"
+#include "engine/user_defaults.h"
+
+using namespace ink;
+namespace fs = std::filesystem;
+
+namespace {
+
+// A folder of its own for everything a test writes, gone with the test.
+struct FilesTest : testing::Test {
+    FilesTest() {
+        folder = fs::temp_directory_path() / ("files-test-" + std::to_string(getpid()));
+        fs::create_directories(folder);
+        Files::instance().setWritablePath(folder);
+        UserDefaults::instance().reload();
+    }
+    ~FilesTest() override {
+        Files::instance() = before;
+        UserDefaults::instance().reload();
+        setLogListener({});
+        fs::remove_all(folder);
+    }
+
+    void put(const fs::path& name, const std::string& content) const {
+        fs::create_directories((folder / name).parent_path());
+        std::ofstream(folder / name) << content;
+    }
+
+    Files before = Files::instance();
+    fs::path folder;
+};
+
+}  // namespace
+
+TEST_F(FilesTest, RealResourcesWinAndTheRootComesLast) {
+    for (const char* name : {"painted/hd/a", "painted/hd/b", "painted/config/a", "painted/c",
+                             "painted/hd/c", "real/a", "painted/hd/sound/d"}) {
+        put(name, name);
+    }
+    Files& files = Files::instance();
+    files.setRoots({folder / "real", folder / "painted"});
+    files.setSearchFolders({"config", "hd"});
+    EXPECT_EQ(files.read("a"), "real/a");
+    EXPECT_EQ(files.read("b"), "painted/hd/b");
+    EXPECT_EQ(files.read("c"), "painted/hd/c");
+    EXPECT_EQ(files.read("sound/d"), "painted/hd/sound/d");
+    EXPECT_EQ(files.read((folder / "real/a").string()), "real/a");
+    EXPECT_EQ(files.read("missing"), std::nullopt);
+    EXPECT_FALSE(files.exists("sound")) << "a folder is no resource";
+}
+
+TEST_F(FilesTest, SettingsSurviveARestart) {
+    UserDefaults& settings = UserDefaults::instance();
+    settings.setText("name", "吕布 \"x\"\n=1");
+    settings.setInteger("Name", -5);
+    settings.setReal("level", 0.1F);
+    settings.setPrecise("exact", 0.1);
+    settings.setFlag("on", true);
+    settings.setFlag("gone", true);
+    settings.remove("gone");
+    settings.reload();
+    EXPECT_EQ(settings.text("name"), "吕布 \"x\"\n=1");
+    EXPECT_EQ(settings.integer("Name"), -5);
+    EXPECT_EQ(settings.real("level"), 0.1F);
+    EXPECT_EQ(settings.precise("exact"), 0.1);
+    EXPECT_TRUE(settings.flag("on"));
+    EXPECT_FALSE(settings.has("gone"));
+    EXPECT_EQ(settings.text("gone"), "");
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 1) << "no half-written file stays";
+}
+
+TEST_F(FilesTest, BrokenSettingsArePutAside) {
+    put("settings.json", "{\"name\": \"吕");
+    std::string error;
+    setLogListener([&](std::string_view line, bool bad) { error = bad ? line : error; });
+    UserDefaults::instance().setInteger("a", 1);
+    EXPECT_EQ(Files::instance().read((folder / "settings.json.broken").string()),
+              "{\"name\": \"吕");
+    EXPECT_TRUE(error.starts_with("settings: ")) << error;
+}
