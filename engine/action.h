@@ -1,0 +1,124 @@
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <vector>
+
+#include "engine/callback.h"
+#include "engine/geometry.h"
+#include "engine/scheduler.h"
+
+namespace ink {
+
+class Node;
+class SpriteFrame;
+
+// Action changes a node over time. Actions are made by the functions below, put together with
+// sequence, together and repeat, and run by Node::runAction. One action object runs on one node at
+// a time.
+//
+// Time is exact: what is left of a frame carries into the next piece of a sequence. "To" actions
+// take their start when they start; "by" actions add their change, so two of them add up.
+class Action : public Object {
+  public:
+    // Never ends.
+    static constexpr Ticks kForever = INT64_MAX / 4;
+
+    Ticks duration() const { return duration_; }
+    int tag() const { return tag_; }
+    void setTag(int tag) { tag_ = tag; }
+
+    // The time of one run, told to every piece: whether the node has been taken away, paused or
+    // its actions stopped meanwhile, after which nothing but calls directly behind still happens.
+    class Run {
+      public:
+        explicit Run(Node& node) : node(node) {}
+        virtual ~Run() = default;
+        virtual bool isHalted() const { return false; }
+        Node& node;
+    };
+
+    // The runner's: begins a run, then brings the node to the state at `time`, which may go
+    // backwards under an ease. `seek` answers how far it came: less than `time` when halted.
+    virtual void start(Run&) {}
+    virtual Ticks seek(Run& run, Ticks time) = 0;
+
+  protected:
+    explicit Action(Ticks duration) : duration_(duration) {}
+
+  private:
+    Ticks duration_;
+    int tag_ = -1;
+};
+
+using ActionRef = Ref<Action>;
+
+// --- Changes ------------------------------------------------------------------------------------
+ActionRef moveTo(float seconds, Point target);
+ActionRef moveBy(float seconds, Point way);
+ActionRef scaleTo(float seconds, float scale);
+ActionRef scaleTo(float seconds, float scaleX, float scaleY);
+ActionRef scaleBy(float seconds, float factor);
+ActionRef scaleBy(float seconds, float factorX, float factorY);
+ActionRef rotateTo(float seconds, float degrees);  // the shorter way round
+ActionRef rotateBy(float seconds, float degrees);
+ActionRef fadeTo(float seconds, int opacity);
+ActionRef fadeIn(float seconds);   // to 255, beginning at 0
+ActionRef fadeOut(float seconds);  // to 0
+ActionRef tintTo(float seconds, Color color);
+ActionRef tintBy(float seconds, int red, int green, int blue);
+ActionRef bezierTo(float seconds, Point control1, Point control2, Point end);
+ActionRef bezierBy(float seconds, Point control1, Point control2, Point end);
+ActionRef jumpTo(float seconds, Point target, float height, int jumps);
+ActionRef jumpBy(float seconds, Point way, float height, int jumps);
+ActionRef place(Point position);
+ActionRef show();
+ActionRef hide();
+ActionRef removeSelf();
+// Runs a progress bar's percentage; on other nodes nothing changes.
+ActionRef progressTo(float seconds, float percentage);
+ActionRef progressFromTo(float seconds, float from, float to);
+
+// Shows pictures one after the other on a sprite. Missing frames (null) are left out; with none at
+// all it takes no time.
+ActionRef animate(std::vector<Ref<SpriteFrame>> frames, float secondsPerFrame,
+                  bool restoreOriginalFrame = false);
+
+// --- Calls --------------------------------------------------------------------------------------
+ActionRef call(Callback<Node*> callback);
+
+// --- Composition --------------------------------------------------------------------------------
+// Null pieces are left out.
+ActionRef delay(float seconds);
+ActionRef sequence(std::vector<ActionRef> pieces);
+ActionRef together(std::vector<ActionRef> pieces);
+ActionRef repeat(ActionRef action, int times);
+ActionRef repeatForever(ActionRef action);
+
+ActionRef easeIn(ActionRef action, float rate);
+ActionRef easeOut(ActionRef action, float rate);
+ActionRef easeInOut(ActionRef action, float rate);
+ActionRef easeElasticOut(ActionRef action, float period = 0.3f);
+ActionRef easeBounceIn(ActionRef action);
+ActionRef easeBounceOut(ActionRef action);
+ActionRef easeBounceInOut(ActionRef action);
+
+// ActionRunner steps the actions of all nodes; Node's own functions are the way to reach it.
+class ActionRunner {
+  public:
+    static ActionRunner& instance();
+
+    void add(Node& node, ActionRef action);
+    void stopAll(const Node& node);
+    void stop(const Node& node, const Action* action);
+    void stopByTag(const Node& node, int tag);
+    bool hasActions(const Node& node) const;
+
+    void step(Ticks elapsed);  // the director's, once a frame
+
+  private:
+    struct Entry;
+    std::vector<std::shared_ptr<Entry>> entries_;
+};
+
+}  // namespace ink

@@ -1,0 +1,92 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/geometry.h"
+#include "engine/object.h"
+
+struct SDL_Surface;
+struct SDL_Texture;
+
+namespace ink {
+
+// Texture is one picture, ready to be drawn. One pixel is one design point. The pixels go to the
+// graphics system when the picture is first drawn, so sizes are known without a window.
+class Texture : public Object {
+  public:
+    explicit Texture(SDL_Surface* surface);  // takes the surface over
+    ~Texture() override;
+    Texture(const Texture&) = delete;
+
+    Size size() const { return size_; }
+    Rect bounds() const { return {0, 0, size_.width, size_.height}; }
+
+  private:
+    friend class Canvas;
+    SDL_Surface* surface_;
+    SDL_Texture* uploaded_ = nullptr;
+    Size size_;
+};
+
+// TextureCache loads pictures by name, each once. What a live node shows is never hurt by removing
+// it here, and what was removed loads again when asked for.
+class TextureCache {
+  public:
+    static TextureCache& instance();
+
+    // Never null: a missing picture is logged once and stands as a visible placeholder. A packed
+    // name ("x.pvr.ccz") falls back to the PNG of the same stem.
+    Ref<Texture> load(std::string_view file);
+    // Whether there is such a picture, for code that wants a fallback of its own.
+    bool exists(std::string_view file) const;
+    // A picture from bytes, its format found from the data; null when they are none.
+    static Ref<Texture> decode(std::string_view bytes);
+
+    void remove(std::string_view file);
+    void removeUnused();
+    void purge();
+
+  private:
+    std::unordered_map<std::string, Ref<Texture>> textures_;
+};
+
+// SpriteFrame is a named part of a sheet, or a whole picture.
+class SpriteFrame : public Object {
+  public:
+    SpriteFrame(Ref<Texture> texture, Rect rect) : SpriteFrame(texture, rect, {}, rect.size) {}
+    SpriteFrame(Ref<Texture> texture, Rect rect, Point offset, Size originalSize)
+        : texture(std::move(texture)), rect(rect), offset(offset), originalSize(originalSize) {}
+
+    const Ref<Texture> texture;
+    const Rect rect;  // in the texture, y downwards
+    const Point offset;
+    const Size originalSize;
+};
+
+// SpriteFrames knows the frames of the loaded sheets ("name.plist" with its picture) by name.
+class SpriteFrames {
+  public:
+    static SpriteFrames& instance();
+
+    // Loading a loaded sheet does nothing. False when there is no such sheet.
+    bool addSheet(std::string_view plist);
+    bool addSheet(std::string_view plist, std::string_view textureFile);
+    Ref<SpriteFrame> frame(std::string_view name) const;  // null when unknown
+    void removeSheet(std::string_view plist);
+    void removeUnused();
+    void purge();
+
+  private:
+    struct Sheet {
+        std::vector<std::string> names;
+    };
+    std::map<std::string, Sheet, std::less<>> sheets_;
+    std::map<std::string, Ref<SpriteFrame>, std::less<>> frames_;
+};
+
+}  // namespace ink

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/geometry.h"
+#include "engine/object.h"
+
+namespace ink {
+
+// Touch is one press of the finger or mouse, the same object from began to ended. It may be kept
+// and handed on later. Places are in window points, y upwards.
+class Touch : public Object {
+  public:
+    explicit Touch(Point at) : start_(at), previous_(at), location_(at) {}
+
+    Point location() const { return location_; }
+    Point previousLocation() const { return previous_; }
+    Point startLocation() const { return start_; }
+    // The same with the origin at the upper left and y downwards.
+    Point locationInView() const;
+    Point previousLocationInView() const;
+    Point startLocationInView() const;
+
+    void moveTo(Point at) {
+        previous_ = location_;
+        location_ = at;
+    }
+
+  private:
+    Point start_;
+    Point previous_;
+    Point location_;
+};
+
+// TouchDelegate is asked for each new touch whether it claims it, and then told how it goes on.
+class TouchDelegate {
+  public:
+    virtual ~TouchDelegate() = default;
+    virtual bool ccTouchBegan(Touch* touch) = 0;
+    virtual void ccTouchMoved(Touch*) {}
+    virtual void ccTouchEnded(Touch*) {}
+    virtual void ccTouchCancelled(Touch*) {}
+};
+
+// TouchDispatcher asks the delegates in ascending order of priority; of equal ones the one that was
+// registered last comes first. A claimed touch that the delegate swallows stays hidden from the
+// rest. Delegates are held weakly and may come and go at any time, also while a touch is handed
+// round: one that has gone is never called again, a new one counts from the next touch on.
+class TouchDispatcher {
+  public:
+    static TouchDispatcher& instance();
+
+    // Registering again replaces the earlier registration.
+    template <class T>
+    void add(T* delegate, int priority, bool swallows) {
+        add(Weak<TouchDelegate>(delegate), priority, swallows);
+    }
+    void remove(const TouchDelegate* delegate);
+
+    // What the window's pointer does, in window points. Taken in at the next frame: moves are
+    // merged into one a frame, presses and releases never are.
+    void press(Point at);
+    void move(Point at);
+    void release(Point at);
+    void cancel();
+    bool isPressed() const;
+
+    void deliver();  // the director's, once a frame
+
+  private:
+    struct Registration;
+    struct Step;
+    enum class Phase { Began, Moved, Ended, Cancelled };
+
+    void add(Weak<TouchDelegate> delegate, int priority, bool swallows);
+    void begin(Point at);
+    void pass(Phase phase);
+
+    std::vector<std::shared_ptr<Registration>> registrations_;
+    std::vector<std::shared_ptr<Registration>> claimers_;
+    std::vector<Step> steps_;
+    Ref<Touch> touch_;
+};
+
+}  // namespace ink

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/geometry.h"
+
+union SDL_Event;
+
+namespace ink {
+
+// Window is the one window of the program, or its stand-in without a screen: it opens SDL, draws
+// the director's scene and turns the system's events into touches and typed text.
+class Window {
+  public:
+    struct Options {
+        std::string title;
+        int width = 1136;
+        int height = 640;
+        bool headless = false;  // draws the same pictures with no screen attached
+    };
+
+    static Window& instance();
+
+    // False with one clear log line when no window can be had.
+    bool open(const Options& options);
+    void close();
+    bool isOpen() const { return impl_ != nullptr; }
+    void resize(int width, int height);
+
+    // Takes in what the system has to say: pointer, keys, text, minimised and restored, closing.
+    void pumpEvents();
+    void draw();  // the running scene, and shows it
+
+    // The scene as it stands now, drawn anew and written as a PNG.
+    bool savePicture(const std::filesystem::path& file);
+
+    // What the application wants to hear of; set by it.
+    std::function<void()> onMinimised;
+    std::function<void()> onRestored;
+
+  private:
+    Window();
+    ~Window();
+    void handle(const SDL_Event& event);
+
+    struct Impl;
+    std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace ink
