@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace ZR {
+
+// ActivityInfo is an entry of the activity bar.
+struct ActivityInfo {
+    int m_Type = 0;  // 1 to 10
+    int m_ParamId = 0;
+};
+
+// GGZJInfo is the player's run through the gauntlet.
+struct GGZJInfo {
+    std::vector<int> m_SoulIdList;  // definition ids of the next stage's souls
+    int m_StageComplete = 0;
+    int m_IsGameOver = 0;
+};
+
+// The fruit machine: its cells, the free turns left, and the prize of the last turn.
+struct AutoMatInitInfo {
+    int m_RewardType = 0;
+    int m_Amount = 0;
+    int m_ParamId = 0;
+};
+
+struct AutoMatLayerInfo {
+    std::vector<AutoMatInitInfo> m_AutoMatInitInfos;
+    int m_LimitType = 0;
+    int m_RemainTimes = 0;
+    std::string m_Description;
+    int m_FruitMachineContentDefId = 0;  // the cell won
+    int m_RewardType = 0;
+    int m_Amount = 0;
+    int m_ParamId = 0;
+};
+
+}  // namespace ZR

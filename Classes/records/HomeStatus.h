@@ -1,0 +1,33 @@
+#pragma once
+
+namespace ZR {
+
+// What waits for the player in the home city, as the home reply tells it. In the flags 1 means
+// "something waits": the building pulses or the button blinks until a screen clears the flag.
+
+struct BuildStatusInfo {
+    int m_GetWoodStatus = 0;
+    int m_GetMineralStatus = 0;
+    int m_GetMoneyStatus = 0;
+};
+
+struct ActivityStatusInfo {
+    // On the activity bar.
+    int m_CardPackStatus = 0;
+    int m_FruitMachineStatus = 0;
+    int m_WorshipHeroStatus = 0;
+    int m_SheZhanQunRuStatus = 0;
+    int m_GuoGuanZhanJiangStatus = 0;
+    int m_DrinkStatus = 0;
+    // On the bottom bar: stage battles and the arena.
+    int m_FightStatus = 0;
+    int m_FightPlayerStatus = 0;
+};
+
+// The prize for logging in day after day; with 0 days none is waiting.
+struct KeepLogingPrizeStateInfo {
+    int m_Days = 0;
+    int m_LoginTaskRewardAmount = 0;
+};
+
+}  // namespace ZR

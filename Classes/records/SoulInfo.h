@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+namespace ZR {
+
+// SoulInfo is a soul of the player's battle line-up.
+struct SoulInfo {
+    std::string m_SoulId;
+    int m_SoulDefId = 0;
+    int m_Level = 0;
+    int m_Exp = 0;
+    int m_HpMax = 0;
+    int m_AttackMin = 0;
+    int m_AttackMax = 0;
+    int m_DefenseMin = 0;
+    int m_DefenseMax = 0;
+    int m_Block = 0;
+    int m_Dodge = 0;
+    int m_CriticalHit = 0;
+    int m_Position = 0;  // 1 when it sits on a ball
+    int m_OrderId = 0;   // the ball that carries it, 1 to 5
+    int m_Stars = 0;
+    int m_NextLevelExp = 0;
+    int m_MaxWeaponStar = 0;
+};
+
+// DragonBoneInfo is an opened ball of the line-up; a ball without one is locked.
+struct DragonBoneInfo {
+    std::string m_DragonBoneId;
+    int m_OrderId = 0;  // 1 to 5
+    int m_Element = 0;
+    int m_Level = 0;
+    int m_Exp = 0;
+    int m_HpMax = 0;
+    int m_Grade = 0;
+    int m_Attack = 0;
+    int m_Defense = 0;
+};
+
+}  // namespace ZR
