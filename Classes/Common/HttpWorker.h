@@ -1,0 +1,82 @@
+#pragma once
+
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <vector>
+
+namespace ZR {
+
+// HttpWorker posts requests on a thread of its own, strictly one after another, and hands the
+// replies over on the main thread, at most one a call. The clients of the game server and of the
+// publisher's platform are both built on it.
+//
+// Every request yields exactly one reply. When the transfer fails, the reply is what had arrived
+// until then, as a rule the empty text; an HTTP error status is not treated apart.
+class HttpWorker {
+  public:
+    struct Post {
+        std::string url;  // http or https; anything else fails
+        std::string body;
+    };
+    struct Request {
+        // Called on the worker's thread when the request's turn comes: it may use its own copies
+        // and the clock, nothing else.
+        std::function<Post()> write;
+        // Called on the main thread by HandOver.
+        std::function<void(const std::string& reply)> receive;
+    };
+    struct Options {
+        std::string encodings;        // compressions offered to the server, "" for none
+        bool reportProgress = false;  // then somebody has to call TakeProgress every frame
+    };
+
+    static constexpr std::size_t kMaxBody = 10'239;
+    static constexpr std::size_t kMaxReply = 1'048'575;
+
+    explicit HttpWorker(Options options);
+    // Breaks off the running transfer and waits for the thread; what is still queued is dropped.
+    ~HttpWorker();
+    HttpWorker(const HttpWorker&) = delete;
+    HttpWorker& operator=(const HttpWorker&) = delete;
+
+    // Queues a request; the first one starts the thread. May be called from any thread.
+    void Send(Request request);
+    // Gives the oldest waiting reply to its receiver. False when none was waiting.
+    bool HandOver();
+    // How far the transfers came since the last call, 0 to 10 each, in order.
+    std::vector<float> TakeProgress();
+
+  private:
+    struct Reply {
+        std::function<void(const std::string&)> receive;
+        std::string text;
+    };
+
+    void Run();
+    std::string Exchange(const Post& post);
+    int Transfer(void* handle);
+    void NoteProgress(float progress);
+
+    const Options m_Options;
+    void* m_Transfers = nullptr;  // the HTTP library's handle through which Transfer can be woken
+
+    std::mutex m_Lock;  // guards the three queues; never held during a transfer or a handler
+    std::condition_variable m_Wake;
+    std::deque<Request> m_Requests;
+    std::deque<Reply> m_Replies;
+    std::vector<float> m_Progress;
+    std::atomic<bool> m_Stopping = false;
+    std::thread m_Thread;
+};
+
+// The text with the values of session ids, tokens, passwords and card numbers replaced by
+// asterisks, in forms ("token=...") and in JSON alike: what the log may show of an exchange.
+std::string MaskSecrets(std::string_view text);
+
+}  // namespace ZR

@@ -1,0 +1,113 @@
+#include "Classes/Common/Settings.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+#include <sstream>
+#include <vector>
+
+#include "engine/files.h"
+#include "engine/log.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr const char* kFile = "settings.txt";
+
+bool IsWebAddress(const std::string& value) {
+    return value.starts_with("http://") || value.starts_with("https://");
+}
+
+bool IsKey(const std::string& value, const char* digits) {
+    return value.size() == 32 && value.find_first_not_of(digits) == std::string::npos;
+}
+
+bool IsSigningKey(const std::string& value) {
+    return IsKey(value, "0123456789abcdef");
+}
+
+bool IsAnalyticsKey(const std::string& value) {
+    return IsKey(value, "0123456789ABCDEF");
+}
+
+struct Entry {
+    const char* name;
+    std::string Settings::*member;
+    std::string standard;
+    bool (*isValid)(const std::string& value);
+    const char* rule;
+};
+
+const std::vector<Entry>& Entries() {
+    static const std::string local = "http://127.0.0.1:" + std::to_string(kLocalServerPort);
+    static constexpr const char* address = "begins with http:// or https://";
+    static const std::vector<Entry> entries = {
+        {"server_url", &Settings::serverUrl, local + "/Server/server/index.php?", IsWebAddress,
+         address},
+        {"signing_key", &Settings::signingKey, kLocalSigningKey, IsSigningKey,
+         "has 32 digits, 0 to 9 and a to f"},
+        {"notice_url", &Settings::noticeUrl, local + "/wuvo/", IsWebAddress, address},
+        {"account_url", &Settings::accountUrl, local, IsWebAddress, address},
+        {"billing_url", &Settings::billingUrl, local, IsWebAddress, address},
+        {"analytics_key", &Settings::analyticsKey, std::string(32, '0'), IsAnalyticsKey,
+         "has 32 digits, 0 to 9 and A to F"},
+    };
+    return entries;
+}
+
+std::string Trim(const std::string& text) {
+    const std::size_t begin = text.find_first_not_of(" \t\r");
+    if (begin == std::string::npos) return "";
+    return text.substr(begin, text.find_last_not_of(" \t\r") + 1 - begin);
+}
+
+// Lines of the form "name = value"; "#" begins a comment line.
+std::map<std::string, std::string> ReadFile() {
+    std::map<std::string, std::string> values;
+    const auto text = ink::Files::instance().read(kFile);
+    if (!text) {
+        ink::logError("settings", "%s is missing, the defaults of the local server hold", kFile);
+        for (const Entry& entry : Entries())
+            values[entry.name] = entry.standard;
+        return values;
+    }
+    std::istringstream lines(*text);
+    for (std::string line; std::getline(lines, line);) {
+        const std::size_t sign = line.find('=');
+        if (Trim(line).starts_with("#") || sign == std::string::npos) continue;
+        values[Trim(line.substr(0, sign))] = Trim(line.substr(sign + 1));
+    }
+    return values;
+}
+
+const char* FromEnvironment(std::string name) {
+    std::transform(name.begin(), name.end(), name.begin(), ::toupper);
+    return std::getenv(("LIUSHA_" + name).c_str());
+}
+
+}  // namespace
+
+const Settings& Settings::Get() {
+    static const Settings settings = Load();
+    return settings;
+}
+
+Settings Settings::Load() {
+    Settings settings;
+    const auto file = ReadFile();
+    for (const Entry& entry : Entries()) {
+        const char* outer = FromEnvironment(entry.name);
+        const auto found = file.find(entry.name);
+        std::string& value = settings.*entry.member;
+        value = outer ? outer : found != file.end() ? found->second : "";
+        if (entry.isValid(value)) continue;
+        // Not the value itself: it may be a key.
+        ink::logError("settings", "%s is %s: a good one %s; its default holds", entry.name,
+                      value.empty() ? "missing" : "wrong", entry.rule);
+        value = entry.standard;
+    }
+    return settings;
+}
+
+}  // namespace ZR
