@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/language.h"
 #include "engine/scheduler.h"
 #include "engine/window.h"
 
@@ -29,10 +30,5 @@ class Application {
     Ticks interval_ = kFrame;
     bool inBackground_ = false;
 };
-
-// The language of the desktop.
-enum class Language { English, Chinese, Other };
-Language currentLanguage();
-void setCurrentLanguage(Language language);  // overrides the desktop's
 
 }  // namespace ink
