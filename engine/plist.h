@@ -28,6 +28,8 @@ class Plist {
     bool flag() const;
 
   private:
+    class Reader;
+
     std::string text_;
     std::vector<Plist> items_;
     std::map<std::string, Plist, std::less<>> members_;

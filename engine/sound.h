@@ -1,13 +1,15 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace ink {
 
-// Sound plays one music track and any number of short effects. Without a device or a file it is
-// silent, never an error. Every call is also noted in a short record that tests can read.
+// Sound plays one music track and many short effects at once. Without a device or a file it is
+// silent, never an error. The device is opened by the first call that needs it. Every command is
+// also noted in a short record that tests can read. For the main thread only.
 class Sound {
   public:
     static Sound& instance();
@@ -18,9 +20,11 @@ class Sound {
     void pauseMusic();
     void resumeMusic();
     void rewindMusic();
-    bool willPlayMusic() const;
+    bool willPlayMusic() const {
+        return device_ != nullptr;
+    }  // the device is open, so music would be heard
     bool isMusicPlaying() const;
-    float musicVolume() const;
+    float musicVolume() const { return musicVolume_; }
     void setMusicVolume(float volume);  // 0 to 1, kept inside
 
     void preloadEffect(std::string_view file);
@@ -32,20 +36,28 @@ class Sound {
     void pauseAllEffects();
     void resumeAllEffects();
     void stopAllEffects();
-    float effectsVolume() const;
+    float effectsVolume() const { return effectsVolume_; }
     void setEffectsVolume(float volume);
 
     void end();  // stops everything and gives the device back
 
-    // What was asked for since the last clearing, a line a call: "playEffect sound/se_do.mp3".
-    const std::vector<std::string>& record() const;
-    void clearRecord();
+    // The latest commands since the last clearing, a line a call: "playEffect sound/se_do.mp3",
+    // "playMusic sound/bgm_home.mp3 loop", "stopMusic", "pauseEffect 3".
+    const std::vector<std::string>& record() const { return record_; }
+    void clearRecord() { record_.clear(); }
 
   private:
     Sound();
     ~Sound();
     struct Device;
-    Device* device_;
+    Device* opened();
+    void note(std::string command);
+
+    std::unique_ptr<Device> device_;
+    unsigned lastEffect_ = 0;
+    float musicVolume_ = 1;
+    float effectsVolume_ = 1;
+    std::vector<std::string> record_;
 };
 
 }  // namespace ink

@@ -1,40 +1,21 @@
 #include "engine/files.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <fstream>
 
 #include "engine/log.h"
 #include "engine/user_defaults.h"
+#include "tests/temp_folder.h"
 
 using namespace ink;
 namespace fs = std::filesystem;
 
 namespace {
 
-// A folder of its own for everything a test writes, gone with the test.
 struct FilesTest : testing::Test {
-    FilesTest() {
-        folder = fs::temp_directory_path() / ("files-test-" + std::to_string(getpid()));
-        fs::create_directories(folder);
-        Files::instance().setWritablePath(folder);
-        UserDefaults::instance().reload();
-    }
-    ~FilesTest() override {
-        Files::instance() = before;
-        UserDefaults::instance().reload();
-        setLogListener({});
-        fs::remove_all(folder);
-    }
+    ~FilesTest() override { setLogListener({}); }
 
-    void put(const fs::path& name, const std::string& content) const {
-        fs::create_directories((folder / name).parent_path());
-        std::ofstream(folder / name) << content;
-    }
-
-    Files before = Files::instance();
-    fs::path folder;
+    TempFolder temp;
+    const fs::path& folder = temp.path();
 };
 
 }  // namespace
@@ -42,7 +23,7 @@ struct FilesTest : testing::Test {
 TEST_F(FilesTest, RealResourcesWinAndTheRootComesLast) {
     for (const char* name : {"painted/hd/a", "painted/hd/b", "painted/config/a", "painted/c",
                              "painted/hd/c", "real/a", "painted/hd/sound/d"}) {
-        put(name, name);
+        temp.put(name, name);
     }
     Files& files = Files::instance();
     files.setRoots({folder / "real", folder / "painted"});
@@ -77,7 +58,7 @@ TEST_F(FilesTest, SettingsSurviveARestart) {
 }
 
 TEST_F(FilesTest, BrokenSettingsArePutAside) {
-    put("settings.json", "{\"name\": \"吕");
+    temp.put("settings.json", "{\"name\": \"吕");
     std::string error;
     setLogListener([&](std::string_view line, bool bad) { error = bad ? line : error; });
     UserDefaults::instance().setInteger("a", 1);
