@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 
 #include "Classes/kernel/IConfigSystem.h"
@@ -46,6 +47,7 @@ class KGameRoot {
 
   private:
     static void LogicTick();
+    static std::array<KClass*, 9> Systems();  // in the order of their creation
 
     static inline KGameProcedure* s_pProcActive = nullptr;
     static inline KGameProcedure* s_pProcPrev = nullptr;

@@ -59,13 +59,16 @@ class KTableFile {
     // The first row with that number or text in its first column.
     TableRow FindFirst(int key) const;
     TableRow FindFirst(std::string_view key) const;
+    // All texts of a first column of texts, in byte order, each with the line where it first
+    // stands.
+    const std::map<std::string_view, int>& GetTextKeys() const { return m_LineOfText; }
 
   private:
     enum class FieldType { Int, Float, String };
 
     bool ParseHeader(std::string_view line);
     void ParseRow(std::string_view line);
-    const char* Keep(std::string text);
+    const char* Keep(const std::string& text);
     void CreateIndex();
 
     unsigned m_ID;
@@ -73,9 +76,9 @@ class KTableFile {
     int m_Records = 0;
     std::vector<FIELD> m_Cells;               // row after row
     std::unordered_set<std::string> m_Texts;  // each text of the table once
-    std::map<int, int> m_RowOfNumber;         // first column -> line
-    std::map<std::string_view, int> m_RowOfText;
-    int m_IndexedRecords = 0;
+    std::map<int, int> m_LineOfNumber;        // by the first column
+    std::map<std::string_view, int> m_LineOfText;
+    int m_FirstRepeat = 0;  // where indexing ends
 };
 
 }  // namespace ZR

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string_view>
+
+#include "Classes/kernel/Singleton.h"
+
+namespace ZR {
+
+// CCSimpleAudioEngine plays the game's music and effects while the player has them switched on. The
+// switches are the settings "musicProgress" and "soundProgress", read anew by every call, so the
+// settings screen needs to tell nobody. With its switch off, a call does nothing and answers 0 or
+// false.
+class CCSimpleAudioEngine : public Singleton<CCSimpleAudioEngine> {
+  public:
+    CCSimpleAudioEngine();
+
+    void preloadBackgroundMusic(std::string_view file);  // whatever the switch says
+    void playBackgroundMusic(std::string_view file, bool loop);
+    void stopBackgroundMusic(bool releaseData = false);
+    void pauseBackgroundMusic();
+    void resumeBackgroundMusic();  // not after a stop
+    void rewindBackgroundMusic();
+    bool willPlayBackgroundMusic();
+    bool isBackgroundMusicPlaying();
+    float getBackgroundMusicVolume();
+    void setBackgroundMusicVolume(float volume);
+
+    void preloadEffect(std::string_view file);
+    void unloadEffect(std::string_view file);
+    unsigned playEffect(std::string_view file, bool loop = false);
+    void pauseEffect(unsigned id);
+    void resumeEffect(unsigned id);
+    void stopEffect(unsigned id);
+    void pauseAllEffects();
+    void resumeAllEffects();  // not after a single effect was stopped, until the next one plays
+    void stopAllEffects();
+    float getEffectsVolume();
+    void setEffectsVolume(float volume);
+
+  private:
+    bool m_IsMusicStopped = false;
+    bool m_IsEffectStopped = false;
+};
+
+}  // namespace ZR

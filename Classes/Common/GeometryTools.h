@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/geometry.h"
+
+// Distances, rectangles and angles for touches and scrolling.
+namespace ZR::Tools {
+
+// Of the whole part: 2.7 gives 2. Thresholds of drags and taps are measured with it.
+float Abs(float value);
+// Grows or shrinks a rectangle about its centre.
+void ZoomRect(ink::Rect& rect, float factorX, float factorY);
+ink::Point ConvertToWorldGLPostion(ink::Point a, ink::Point b);  // their sum
+// The direction from q to p in degrees: 0 is upwards, 90 to the right.
+float AngForTwoPostion(ink::Point p, ink::Point q);
+
+}  // namespace ZR::Tools

@@ -1,0 +1,188 @@
+#include "Classes/Common/LookUpTools.h"
+
+#include <algorithm>
+#include <array>
+
+#include "Classes/Common/StringUtil.h"
+#include "Classes/kernel/KGameRoot.h"
+
+namespace ZR::Tools {
+
+namespace {
+
+// The text in a column of the row with the key.
+template <class Key>
+std::string LookUp(TableId id, const Key& key, int column, std::string_view otherwise) {
+    const KTableFile* table = KGameRoot::s_pConfigSystem->GetTableFile(id);
+    const TableRow row = table ? table->FindFirst(key) : TableRow();
+    return row ? row.Text(column) : std::string(otherwise);
+}
+
+std::string Numbered(std::string_view stem, int number, std::string_view end = "") {
+    return std::string(stem) + StringUtil::valueOf(number) + std::string(end);
+}
+
+// The entry of a list that counts from 1.
+template <class List>
+std::string Pick(const List& list, int number, std::string_view otherwise) {
+    return number >= 1 && number <= static_cast<int>(list.size()) ? list[number - 1]
+                                                                  : std::string(otherwise);
+}
+
+}  // namespace
+
+std::string GetWuhunNameByDefID(int soul) {
+    return LookUp(TABLE_WUHUN_TEXT, soul, 2, "WH1.png");
+}
+
+std::string GetWuhunDesByDefID(int soul) {
+    return LookUp(TABLE_WUHUN_TEXT, soul, 4, "WH1.png");
+}
+
+std::string GetWuhunImageNameByDefID(int soul) {
+    return LookUp(TABLE_WUHUN_IMAGE_TEXT, soul, 1, "WH1.png");
+}
+
+std::string GetWuhunHeadImageNameByDefID(int soul) {
+    return LookUp(TABLE_WUHUN_IMAGE_TEXT, soul, 2, "TWH1.png");
+}
+
+std::string GetSoulName(unsigned a, unsigned b, unsigned c) {
+    const auto padded = [](unsigned number, std::size_t digits) {
+        const std::string text = StringUtil::valueOf(number);
+        return std::string(digits - std::min(digits, text.size()), '0') + text;
+    };
+    return "WH" + padded(a, 3) + padded(b, 2) + padded(c, 1) + ".png";
+}
+
+std::string GetEquipmentNameByDefID(int weapon) {
+    return LookUp(TABLE_EQUIPMENT_TEXT, weapon, 2, "丈八蛇矛");
+}
+
+std::string GetEquipmentImageNameByDefID(int weapon) {
+    return LookUp(TABLE_EQUIPMENT_IMAGE_TEXT, weapon, 1, "WQ1.png");
+}
+
+std::string GetEquipmentCardImageNameByDefID(int weapon) {
+    return LookUp(TABLE_EQUIPMENT_IMAGE_TEXT, weapon, 2, "KWQ1.png");
+}
+
+std::string GetEquipmentCardBgImageNameByDefID(int grade) {
+    constexpr std::array kCards{"yinse.png", "lvse.png", "lanse.png", "zise.png", "jinse.png"};
+    return Pick(kCards, grade, "");
+}
+
+std::string GetStoneNameByDefID(int statue) {
+    return LookUp(TABLE_STONE_IMAGE_NAME_TEXT, statue, 2, "???");
+}
+
+std::string GetStoneImageNameByKey(int statue) {
+    return LookUp(TABLE_STONE_IMAGE_NAME_TEXT, statue, 1, "WQ1.png");
+}
+
+// Statues look different every ten levels.
+std::string GetStoneImageName(int kind, int level) {
+    constexpr std::array kStems{"sxx-dao", "sxx-qiang", "sxx-dun", "sxx-nu",    "sxx-gong",
+                                "sxx-ma",  "sxx-lang",  "sxx-hu",  "sxx-xiong", "sxx-xiang"};
+    const std::string stem = Pick(kStems, kind, "");
+    if (stem.empty()) return "sxx-xiong1.png";
+    return Numbered(stem, level / 10 + (level % 10 != 0 ? 1 : 0), ".png");
+}
+
+std::string GetStonePieceNameByDefID(int piece, std::string_view otherwise) {
+    return LookUp(TABLE_STONE_PIECES_NAME_TEXT, GetStonePiecesNameKeyByDefID(piece), 1, otherwise);
+}
+
+// Five pieces make a statue; their kinds stand in an order of their own.
+std::string GetStonePieceImgNameByDefID(int piece) {
+    constexpr std::array kStems{"spdao", "spdun", "spgong",  "sphu",    "splang",
+                                "spma",  "spnu",  "spqiang", "spxiang", "spxiong"};
+    const int index = std::max(piece, 1) - 1;
+    const int group = std::min(index / 5, static_cast<int>(kStems.size()) - 1);
+    return Numbered(kStems[group], index - group * 5 + 1, ".png");
+}
+
+std::string GetGiftNameByDefID(int gift) {
+    return LookUp(TABLE_GIFT_TEXT, gift, 1, "WH1.png");
+}
+
+std::string GetGiftDecByDefID(int gift) {
+    return LookUp(TABLE_GIFT_TEXT, gift, 2, "???");
+}
+
+std::string GetGiftNameByKey(std::string_view key) {
+    return LookUp(TABLE_GET_GIFT_TEXT, key, 1, "???");
+}
+
+std::string GetGiftImageNameByKey(std::string_view key) {
+    return LookUp(TABLE_GET_GIFT_TEXT, key, 2, "WH1.png");
+}
+
+std::string GetCardPackName(int kind) {
+    return kind == 2 ? "黄金包" : kind == 3 ? "白金包" : "白银包";
+}
+
+std::string GetVipDecByKey(std::string_view key) {
+    return LookUp(TABLE_VIP_DEC_TEXT, key, 1, "WH1.png");
+}
+
+std::string GetAchieveTypeNameByDefID(int type) {
+    return LookUp(TABLE_ACHIEVE_TYPE_TEXT, type, 1, "???");
+}
+
+std::string GetAchieveContentByDefID(int achievement, int text) {
+    if (text < 0 || text > 2) return "???";
+    return LookUp(TABLE_ACHIEVE_CONTENT_TEXT, achievement, text + 1, "???");
+}
+
+std::string GetStageNameByDefID(int stage) {
+    return LookUp(TABLE_STAGE_NAME_TEXT, stage, 1, "地点名称");
+}
+
+std::string GetLocalTipByKey(int line, std::string_view otherwise) {
+    const KTableFile* table = KGameRoot::s_pConfigSystem->GetTableFile(TABLE_TIP_TEXT);
+    const TableRow row = table ? table->FindFieldByLine(line) : TableRow();
+    return row ? row.Text(1) : std::string(otherwise);
+}
+
+std::string GetErrorMessageTextByKey(int code) {
+    return LookUp(TABLE_CODE_MESSAGE_TEXT, code, 1, "系统错误");
+}
+
+std::string GetWuhunNameKeyByDefID(int soul) {
+    return Numbered("soul_name_", soul);
+}
+
+std::string GetWuhunDescKeyByDefID(int soul) {
+    return Numbered("soul_description_", soul);
+}
+
+std::string GetEquipmentNameKeyByDefID(int weapon) {
+    return Numbered("soulEquipmentName_", weapon);
+}
+
+std::string GetEquipmentDescKeyByDefID(int weapon) {
+    return Numbered("soulEquipmentDescription_", weapon);
+}
+
+std::string GetStonePiecesNameKeyByDefID(int piece) {
+    return Numbered("stoneSuipian_name_", piece);
+}
+
+std::string GetStoneDescKeyByDefID(int statue) {
+    return Numbered("stoneFighter_Description_", statue);
+}
+
+std::string GetHeadImageName(int avatar) {
+    constexpr std::array kHeads{"Tboy1.png",  "Tboy2.png",  "Tboy3.png",
+                                "Tgirl1.png", "Tgirl2.png", "Tgirl3.png"};
+    return Pick(kHeads, avatar, kHeads.front());
+}
+
+std::string GetRoleImageName(int avatar) {
+    constexpr std::array kRoles{"Rboy1.png",  "Rboy2.png",  "Rboy3.png",
+                                "Rgirl1.png", "Rgirl2.png", "Rgirl3.png"};
+    return Pick(kRoles, avatar, kRoles.front());
+}
+
+}  // namespace ZR::Tools

@@ -1,0 +1,5 @@
+#include "tests/resources.h"
+
+std::filesystem::path resourceFolder() {
+    return RESOURCES;
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+#include <filesystem>
+
+// The folder of the shipped resources.
+std::filesystem::path resourceFolder();
