@@ -33,7 +33,7 @@ struct SoundTest : testing::Test {
         sound.clearRecord();
         setenv("SDL_AUDIODRIVER", "none there", 1);
         temp.put("sound/a.wav", silence());
-        temp.put("sound/broken.mp3", "no sound");
+        temp.put("sound/broken.mp3", "no sound, whatever its name says");
         Files::instance().setRoots({temp.path()});
     }
     ~SoundTest() override {
