@@ -28,20 +28,21 @@ class Action : public Object {
     int tag() const { return tag_; }
     void setTag(int tag) { tag_ = tag; }
 
-    // The time of one run, told to every piece: whether the node has been taken away, paused or
-    // its actions stopped meanwhile, after which nothing but calls directly behind still happens.
+    // Where an action runs. Once the node has been taken away or paused, or its actions stopped,
+    // the run is halted: calls directly behind still happen, nothing after the next wait does.
     class Run {
       public:
-        explicit Run(Node& node) : node(node) {}
+        explicit Run(Node& target) : node(target) {}
         virtual ~Run() = default;
-        virtual bool isHalted() const { return false; }
+        virtual bool isHalted() const = 0;
         Node& node;
     };
 
-    // The runner's: begins a run, then brings the node to the state at `time`, which may go
-    // backwards under an ease. `seek` answers how far it came: less than `time` when halted.
+    // The runner's. `start` begins a run anew. `seek` brings the node to the state at `time`, which
+    // may go backwards or beyond the end under an ease; `ended` says that the true end is reached,
+    // when the calls that stand there happen. Answers how far it came: short of `time` when halted.
     virtual void start(Run&) {}
-    virtual Ticks seek(Run& run, Ticks time) = 0;
+    virtual Ticks seek(Run& run, Ticks time, bool ended) = 0;
 
   protected:
     explicit Action(Ticks duration) : duration_(duration) {}
@@ -117,7 +118,11 @@ class ActionRunner {
     void step(Ticks elapsed);  // the director's, once a frame
 
   private:
-    struct Entry;
+    struct Item;   // one running action
+    struct Entry;  // a node with its actions
+
+    Entry* find(const Node& node) const;
+
     std::vector<std::shared_ptr<Entry>> entries_;
 };
 

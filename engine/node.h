@@ -100,6 +100,8 @@ class Node : public Object {
     void pause();
     void resume();
     bool isPaused() const { return paused_; }
+    // On the stage and not paused since before this frame: its timers and actions get this time.
+    bool isAwake() const;
 
     // --- Actions and timers -------------------------------------------------------------------
     // Both rest while the node is off the stage and begin at time 0 when it enters.
@@ -140,8 +142,6 @@ class Node : public Object {
     void markMoved() { moved_ = true; }
 
   private:
-    friend class ActionRunner;
-
     void insertSorted(Ref<Node> child);
     void detach(std::size_t index, bool cleanUp);
     void cleanUpSubtree();
@@ -168,6 +168,7 @@ class Node : public Object {
     bool touchesRefused_ = false;
     bool running_ = false;
     bool paused_ = false;
+    std::uint64_t wokeInFrame_ = 0;
 };
 
 // Scene is the root of what the director shows; as large as the window.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "engine/geometry.h"
@@ -63,22 +64,26 @@ class TouchDispatcher {
     void move(Point at);
     void release(Point at);
     void cancel();
-    bool isPressed() const;
 
     void deliver();  // the director's, once a frame
+    void reset();    // forgets all delegates and touches
 
   private:
     struct Registration;
-    struct Step;
     enum class Phase { Began, Moved, Ended, Cancelled };
+    struct Step {
+        Phase phase;
+        Point at;
+    };
 
+    TouchDispatcher();
     void add(Weak<TouchDelegate> delegate, int priority, bool swallows);
     void begin(Point at);
     void pass(Phase phase);
 
-    std::vector<std::shared_ptr<Registration>> registrations_;
-    std::vector<std::shared_ptr<Registration>> claimers_;
-    std::vector<Step> steps_;
+    std::vector<std::shared_ptr<Registration>> registrations_;  // in the order they are asked
+    std::vector<std::shared_ptr<Registration>> claimers_;       // of the present touch
+    std::vector<Step> steps_;                                   // since the last frame
     Ref<Touch> touch_;
 };
 

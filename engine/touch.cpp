@@ -1,0 +1,134 @@
+#include "engine/touch.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/director.h"
+
+namespace ink {
+
+namespace {
+
+Point inView(Point location) {
+    return {location.x, Director::instance().winSize().height - location.y};
+}
+
+}  // namespace
+
+Point Touch::locationInView() const {
+    return inView(location_);
+}
+
+Point Touch::previousLocationInView() const {
+    return inView(previous_);
+}
+
+Point Touch::startLocationInView() const {
+    return inView(start_);
+}
+
+struct TouchDispatcher::Registration {
+    Weak<TouchDelegate> delegate;
+    const TouchDelegate* address;  // also when the delegate is dying
+    int priority;
+    bool swallows;
+    bool removed = false;
+};
+
+TouchDispatcher::TouchDispatcher() = default;
+
+TouchDispatcher& TouchDispatcher::instance() {
+    static auto* dispatcher = new TouchDispatcher;  // outlives every static object that listens
+    return *dispatcher;
+}
+
+void TouchDispatcher::add(Weak<TouchDelegate> delegate, int priority, bool swallows) {
+    const TouchDelegate* address = delegate.get();
+    if (!address) return;
+    remove(address);
+    const auto place = std::find_if(registrations_.begin(), registrations_.end(),
+                                    [&](const auto& other) { return other->priority >= priority; });
+    registrations_.insert(place, std::make_shared<Registration>(Registration{
+                                     std::move(delegate), address, priority, swallows}));
+}
+
+void TouchDispatcher::remove(const TouchDelegate* delegate) {
+    std::erase_if(registrations_, [&](const auto& registration) {
+        if (registration->address != delegate) return false;
+        registration->removed = true;
+        return true;
+    });
+}
+
+void TouchDispatcher::press(Point at) {
+    steps_.push_back({Phase::Began, at});
+}
+
+void TouchDispatcher::move(Point at) {
+    if (!steps_.empty() && steps_.back().phase == Phase::Moved) {
+        steps_.back().at = at;
+    } else {
+        steps_.push_back({Phase::Moved, at});
+    }
+}
+
+void TouchDispatcher::release(Point at) {
+    steps_.push_back({Phase::Ended, at});
+}
+
+void TouchDispatcher::cancel() {
+    steps_.push_back({Phase::Cancelled, {}});
+}
+
+void TouchDispatcher::reset() {
+    registrations_.clear();
+    claimers_.clear();
+    steps_.clear();
+    touch_ = nullptr;
+}
+
+void TouchDispatcher::deliver() {
+    const std::vector<Step> steps = std::exchange(steps_, {});
+    for (const Step& step : steps) {
+        if (step.phase == Phase::Began) {
+            if (touch_) pass(Phase::Cancelled);  // the window lost the end of the last one
+            begin(step.at);
+        } else if (touch_) {
+            if (step.phase != Phase::Cancelled) touch_->moveTo(step.at);
+            pass(step.phase);
+        }
+    }
+}
+
+void TouchDispatcher::begin(Point at) {
+    touch_ = make<Touch>(at);
+    const Ref<Touch> touch = touch_;
+    const auto asked = registrations_;
+    for (const auto& registration : asked) {
+        const Ref<Object> held = registration->delegate.lock();
+        if (!held || registration->removed) continue;
+        if (!registration->delegate->ccTouchBegan(touch.get())) continue;
+        // Whoever removed itself while it was asked hears no more, but has hidden the touch.
+        if (!registration->removed) claimers_.push_back(registration);
+        if (registration->swallows) break;
+    }
+}
+
+void TouchDispatcher::pass(Phase phase) {
+    const Ref<Touch> touch = touch_;
+    const auto told = claimers_;
+    if (phase != Phase::Moved) {
+        claimers_.clear();
+        touch_ = nullptr;
+    }
+    for (const auto& registration : told) {
+        const Ref<Object> held = registration->delegate.lock();
+        if (!held || registration->removed) continue;
+        TouchDelegate& delegate = *registration->delegate;
+        if (phase == Phase::Moved) delegate.ccTouchMoved(touch.get());
+        if (phase == Phase::Ended) delegate.ccTouchEnded(touch.get());
+        if (phase == Phase::Cancelled) delegate.ccTouchCancelled(touch.get());
+    }
+}
+
+}  // namespace ink
