@@ -7,11 +7,11 @@
 #include "engine/callback.h"
 #include "engine/geometry.h"
 #include "engine/scheduler.h"
+#include "engine/texture.h"
 
 namespace ink {
 
 class Node;
-class SpriteFrame;
 
 // Action changes a node over time. Actions are made by the functions below, put together with
 // sequence, together and repeat, and run by Node::runAction. One action object runs on one node at
