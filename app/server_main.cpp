@@ -1,3 +1,106 @@
-int main() {
+// The local game server as a program of its own: ./play starts it beside the game.
+
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <exception>
+#include <filesystem>
+#include <string>
+#include <system_error>
+#include <vector>
+
+#include "server/game_server.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* usage = R"(liusha-server [options]
+  --port N         listen there instead of on 8620
+  --state FILE     keep the players there instead of in the user's data folder
+  --new            throw away what was kept and begin anew
+  --player KIND    what an unknown user becomes: new (has no role yet) or old (has seen a lot)
+  --servers N      length of the server list, 1 to 30
+  --trouble ACT=T  spoil the replies to a command, or to all (*): T is an error code, empty,
+                   nonsense, nodata or late:MILLISECONDS
+)";
+
+// Beside the game's own settings.
+fs::path userFolder() {
+    if (const char* data = std::getenv("XDG_DATA_HOME")) return fs::path(data) / "liusha";
+    const char* home = std::getenv("HOME");
+    return fs::path(home ? home : "/tmp") / ".local/share/liusha";
+}
+
+struct CommandLine {
+    server::Options options;
+    std::vector<std::pair<std::string, server::Trouble>> troubles;
+    bool beginAnew = false;
+};
+
+// False when there is something that can't be understood.
+bool read(int argc, char** argv, CommandLine& line) {
+    for (int i = 1; i < argc; ++i) {
+        const std::string name = argv[i];
+        if (name == "--new") {
+            line.beginAnew = true;
+            continue;
+        }
+        if (i + 1 == argc) return false;
+        const std::string value = argv[++i];
+        if (name == "--port") {
+            line.options.port = std::atoi(value.c_str());
+        } else if (name == "--state") {
+            line.options.stateFile = value;
+        } else if (name == "--player" && (value == "new" || value == "old")) {
+            line.options.newPlayers = value;
+        } else if (name == "--servers") {
+            line.options.servers = std::atoi(value.c_str());
+        } else if (name == "--trouble" && value.find('=') != std::string::npos) {
+            const std::size_t sign = value.find('=');
+            const auto trouble = server::Trouble::read(value.substr(sign + 1));
+            if (!trouble) return false;
+            line.troubles.emplace_back(value.substr(0, sign), *trouble);
+        } else {
+            return false;
+        }
+    }
+    return true;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    CommandLine line;
+    line.options.port = ZR::kLocalServerPort;
+    line.options.stateFile = userFolder() / "server.json";
+    if (const char* key = std::getenv("LIUSHA_SIGNING_KEY")) line.options.signingKey = key;
+    if (!read(argc, argv, line)) {
+        std::fputs(usage, stderr);
+        return 2;
+    }
+
+    // Before any thread starts, so that only the wait below gets them.
+    sigset_t endings;
+    sigemptyset(&endings);
+    sigaddset(&endings, SIGINT);
+    sigaddset(&endings, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+    try {
+        std::error_code ignored;
+        if (line.beginAnew) fs::remove(line.options.stateFile, ignored);
+        server::GameServer server(line.options);
+        for (const auto& [act, trouble] : line.troubles)
+            server.trouble(act, trouble);
+        std::printf("game server at %s\nplayers kept in %s\n", server.url().c_str(),
+                    line.options.stateFile.c_str());
+        std::fflush(stdout);
+        int signal = 0;
+        sigwait(&endings, &signal);
+    } catch (const std::exception& fault) {
+        std::fprintf(stderr, "the game server can't start: %s\n", fault.what());
+        return 1;
+    }
     return 0;
 }

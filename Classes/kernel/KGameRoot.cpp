@@ -7,10 +7,7 @@
 #include "Classes/kernel/KEventSystem.h"
 #include "Classes/kernel/KGlobalVariableSystem.h"
 #include "Classes/kernel/KLogicCoreSystem.h"
-#if __has_include("Classes/kernel/KNetSystem.h")
 #include "Classes/kernel/KNetSystem.h"
-#define ZR_HAS_NET_SYSTEM
-#endif
 #include "Classes/kernel/KObjectSystem.h"
 #include "Classes/kernel/KTimeSystem.h"
 #include "Classes/kernel/KUserDefault.h"
@@ -26,9 +23,7 @@ constexpr std::array kClasses{
     &KEventSystem::classKEventSystem,
     &KObjectSystem::classKObjectSystem,
     &KLogicCoreSystem::classKLogicCoreSystem,
-#ifdef ZR_HAS_NET_SYSTEM
     &KNetSystem::classKNetSystem,
-#endif
     &KJsonParseSystem::classKJsonParseSystem,
     &KConfigSystem::classKConfigSystem,
     &KUserDefault::classKUserDefault,

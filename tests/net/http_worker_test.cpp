@@ -22,8 +22,9 @@ class HttpWorkerTest : public testing::Test {
             response.status = 500;
             response.set_content("sorry", "text/plain");
         });
+        // Zeros, which the log leaves out.
         http_.Post("/huge", [](const httplib::Request&, httplib::Response& response) {
-            response.set_content(std::string(HttpWorker::kMaxReply + 10, 'x'), "text/plain");
+            response.set_content(std::string(HttpWorker::kMaxReply + 10, '\0'), "text/plain");
         });
         http_.Post("/file", [](const httplib::Request&, httplib::Response& response) {
             response.set_redirect("file:///etc/hostname");
@@ -81,7 +82,7 @@ TEST_F(HttpWorkerTest, EveryRequestYieldsOneReplyInOrder) {
     }
     EXPECT_EQ(replies_,
               (std::vector<std::string>{"first", "", "sorry", "",
-                                        std::string(HttpWorker::kMaxReply, 'x'), "", "", "last"}));
+                                        std::string(HttpWorker::kMaxReply, '\0'), "", "", "last"}));
     EXPECT_FALSE(worker.HandOver());
 }
 

@@ -1,0 +1,145 @@
+#include "Classes/kernel/KNetSystem.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+#include <csignal>
+#include <cstdint>
+#include <string_view>
+
+#include "Classes/Common/CMD5.h"
+#include "Classes/Common/Settings.h"
+#include "Classes/kernel/KGameRoot.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/ConstantInfo.h"
+#include "Classes/records/PlayerData.h"
+#include "engine/clock.h"
+#include "engine/log.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kLastGuideStep = 39;
+
+std::string_view KeyOf(std::string_view param) {
+    return param.substr(0, param.find('='));
+}
+
+void AppendEscaped(std::string& form, std::string_view param) {
+    const std::size_t value = std::min(param.find('='), param.size());
+    form += param.substr(0, value);
+    for (const char c : param.substr(value)) {
+        if (c == '%')
+            form += "%25";
+        else if (c == '&')
+            form += "%26";
+        else if (c == '+')
+            form += "%2B";
+        else
+            form += c;
+    }
+}
+
+// What a request takes along of the game's state; the worker's thread may not read that itself.
+struct Sender {
+    std::string url;
+    std::string sessionId;
+    int clockOffset = 0;
+};
+
+Sender CurrentSender(const std::string& url) {
+    const KGlobalObject& global = *KGlobalObject::GetInstance();
+    Sender sender;
+    sender.url = url.empty() ? global.m_ServerUrl : url;
+    if (global.m_pPlayerData) sender.sessionId = global.m_pPlayerData->m_SessionId;
+    if (global.m_pConstantInfo) sender.clockOffset = global.m_pConstantInfo->m_ServerTimeOffset;
+    return sender;
+}
+
+HttpWorker::Post WritePost(const Sender& sender, std::vector<std::string> params) {
+    if (!sender.sessionId.empty()) params.push_back("sessionId=" + sender.sessionId);
+    const auto time = std::uint32_t(std::int64_t(ink::wallClock()) + sender.clockOffset);
+    params.push_back("requestTimestamp=" + std::to_string(time));
+    HttpWorker::Post post{sender.url,
+                          WriteSignedForm(std::move(params), Settings::Get().signingKey)};
+    ink::log("request::%s%s", post.url.c_str(), MaskSecrets(post.body).c_str());
+    return post;
+}
+
+}  // namespace
+
+std::string WriteSignedForm(std::vector<std::string> params, const std::string& signingKey) {
+    std::stable_sort(params.begin(), params.end(), [](const std::string& a, const std::string& b) {
+        return KeyOf(a) < KeyOf(b);
+    });
+    std::string form;
+    std::string text;
+    for (const std::string& param : params) {
+        AppendEscaped(form, param);
+        form += '&';
+        text += param;
+    }
+    CMD5 digest;
+    digest.GenerateMD5(text + signingKey);
+    return form + "sign=" + digest.ToString();
+}
+
+void KNetSystem::Initial() {
+    curl_global_init(CURL_GLOBAL_ALL);
+    // A connection that the server closes must not end the game.
+    std::signal(SIGPIPE, SIG_IGN);
+}
+
+void KNetSystem::Release() {
+    m_pWorker.reset();
+    curl_global_cleanup();
+    INetSystem::Release();
+}
+
+void KNetSystem::Tick() {
+    INetSystem::Tick();
+    if (!m_pWorker) return;
+    for (const float progress : m_pWorker->TakeProgress())
+        KGameRoot::s_pEventSystem->PushEvent(EVENT_UPDATE_LOADING_LAYER, progress);
+    ProcessDataPack();
+}
+
+void KNetSystem::SendPacket(DATA_PACK* pack, int reportGuideStep, const std::string& url) {
+    if (pack->id >= kPackCount) return;
+    if (reportGuideStep != 0) AddGuideStep(*pack);
+    pack->Add("versionId", KGlobalObject::GetInstance()->m_ClientVersion);
+
+    if (!m_pWorker)
+        m_pWorker = std::make_unique<HttpWorker>(
+            HttpWorker::Options{.encodings = "gzip,deflate", .reportProgress = true});
+    m_pWorker->Send({
+        [sender = CurrentSender(url), params = pack->params] { return WritePost(sender, params); },
+        [this, id = pack->id, raised = pack->raisedIndicator](const std::string& reply) {
+            Deliver({id, {reply}, raised});
+        },
+    });
+}
+
+// Each step of the guide is reported once, by the first request that may carry it.
+void KNetSystem::AddGuideStep(DATA_PACK& pack) const {
+    KGlobalObject& global = *KGlobalObject::GetInstance();
+    const int step = global.m_GuideStep;
+    if (!global.m_GuideMode || step < 1 || step > kLastGuideStep) return;
+    if (global.m_ReportedGuideSteps.emplace(step, 1).second) pack.Add("guideStep", step);
+}
+
+void KNetSystem::RegisterDataPack(unsigned id, PackHandler handler, unsigned userValue) {
+    if (id < kPackCount && handler) m_Handlers[id].emplace_back(std::move(handler), userValue);
+}
+
+void KNetSystem::ProcessDataPack() {
+    if (m_pWorker) m_pWorker->HandOver();
+}
+
+void KNetSystem::Deliver(const DATA_PACK& reply) const {
+    for (const auto& [handler, userValue] : m_Handlers[reply.id])
+        handler(&reply, userValue);
+}
+
+}  // namespace ZR

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+#include <ctime>
+#include <functional>
+#include <string>
+#include <utility>
+
+namespace server {
+
+// Clock is the server's time in seconds since 1970. Time can be made to pass at once, so that a
+// cooldown of an hour is over in a test or while somebody plays by hand.
+class Clock {
+  public:
+    using Source = std::function<std::int64_t()>;
+
+    explicit Clock(Source source = {})
+        : source_(source ? std::move(source) : [] { return std::int64_t(std::time(nullptr)); }) {}
+
+    std::int64_t now() const { return source_() + skipped_; }
+    void skip(std::int64_t seconds) { skipped_ += seconds; }
+
+    // Whether a request may bear this time. A client learns the server's time at login: it stays
+    // behind by whatever is skipped later.
+    bool accepts(std::int64_t stamp) const {
+        constexpr std::int64_t tolerance = 300;
+        return stamp >= source_() - tolerance && stamp <= now() + tolerance;
+    }
+
+    // The day on which a moment falls, as the player's calendar has it: "2014-05-01".
+    static std::string date(std::int64_t time) {
+        const std::time_t moment = time;
+        std::tm day{};
+        localtime_r(&moment, &day);
+        char text[16];
+        return {text, std::strftime(text, sizeof text, "%Y-%m-%d", &day)};
+    }
+
+  private:
+    Source source_;
+    std::atomic<std::int64_t> skipped_ = 0;
+};
+
+}  // namespace server

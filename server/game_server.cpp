@@ -1,0 +1,186 @@
+#include "server/game_server.h"
+
+#include <httplib.h>
+
+#include <condition_variable>
+#include <map>
+#include <mutex>
+#include <stdexcept>
+#include <thread>
+
+#include "server/game.h"
+
+namespace server {
+
+using namespace std::chrono_literals;
+
+Trouble Trouble::code(int code) {
+    return {.reply = "{\"code\":" + std::to_string(code) + "}"};
+}
+
+std::optional<Trouble> Trouble::read(const std::string& text) {
+    if (text == "empty") return Trouble{.reply = ""};
+    if (text == "nonsense") return Trouble{.reply = "<html>502 Bad Gateway</html>"};
+    if (text == "nodata") return code(1);
+    const bool late = text.starts_with("late:");
+    const std::string number = late ? text.substr(5) : text;
+    if (number.empty() || number.size() > 6 ||
+        number.find_first_not_of("0123456789") != std::string::npos)
+        return std::nullopt;
+    if (late) return Trouble{.reply = {}, .late = std::chrono::milliseconds(std::stoi(number))};
+    return code(std::stoi(number));
+}
+
+// The web side: it reads requests, makes the trouble that was asked for, and has the game answer.
+struct GameServer::Web {
+    explicit Web(Options options);
+    ~Web();
+
+    using Answer = std::function<std::string(const httplib::Request& request, std::string body)>;
+    void post(const std::string& pattern, Answer answer);
+    void addAdministration();
+    std::string answerGame(int serverId, const std::string& form);
+    std::optional<Trouble> nextTrouble(const std::string& act);
+
+    Game game;
+    std::string url;
+    httplib::Server http;
+    std::thread thread;
+
+    struct Seen {
+        int count = 0;
+        Request last;
+    };
+    std::mutex lock;  // guards what follows
+    std::condition_variable ending;
+    bool over = false;
+    std::map<std::string, Trouble> troubles;
+    std::map<std::string, Seen> seen;
+};
+
+GameServer::Web::Web(Options options) : game(options) {
+    http.set_tcp_nodelay(true);
+    http.set_keep_alive_max_count(1);  // an idle connection would hold up the end for seconds
+    post(R"((?:/s(\d{1,2}))?/Server/server/index\.php)",
+         [this](const httplib::Request& request, const std::string& body) {
+             const std::string server = request.matches[1];
+             return answerGame(server.empty() ? 1 : std::stoi(server), body);
+         });
+    addAdministration();
+
+    const int port = options.port == 0 ? http.bind_to_any_port("127.0.0.1")
+                     : http.bind_to_port("127.0.0.1", options.port) ? options.port
+                                                                    : -1;
+    if (port < 0)
+        throw std::runtime_error("port " + std::to_string(options.port) + " can't be had");
+    const std::string host = "http://127.0.0.1:" + std::to_string(port);
+    game.setHost(host);
+    url = host + "/Server/server/index.php?";
+    thread = std::thread([this] { http.listen_after_bind(); });
+    while (!http.is_running())
+        std::this_thread::sleep_for(1ms);
+}
+
+GameServer::Web::~Web() {
+    {
+        std::lock_guard guard(lock);
+        over = true;
+    }
+    ending.notify_all();
+    http.stop();
+    thread.join();
+}
+
+// Bodies are taken as they come. The library would read a form by itself, and only a short one.
+void GameServer::Web::post(const std::string& pattern, Answer answer) {
+    http.Post(pattern, [answer](const httplib::Request& request, httplib::Response& response,
+                                const httplib::ContentReader& read) {
+        std::string body;
+        read([&](const char* data, std::size_t size) {
+            body.append(data, size);
+            return true;
+        });
+        response.set_content(answer(request, std::move(body)), "application/json");
+    });
+}
+
+// For playing by hand: the server's troubles and its time at the touch of a web address.
+void GameServer::Web::addAdministration() {
+    http.Get("/admin/trouble", [this](const httplib::Request& request, httplib::Response& reply) {
+        std::optional<Trouble> made = Trouble::read(request.get_param_value("how"));
+        if (made && request.has_param("times"))
+            made->times = std::atoi(request.get_param_value("times").c_str());
+        std::lock_guard guard(lock);
+        if (made) troubles[request.get_param_value("act")] = *made;
+        reply.set_content(made ? "done\n" : "how=201, empty, nonsense, nodata or late:3000\n",
+                          "text/plain");
+    });
+    http.Get("/admin/mend", [this](const httplib::Request&, httplib::Response& reply) {
+        std::lock_guard guard(lock);
+        troubles.clear();
+        reply.set_content("done\n", "text/plain");
+    });
+    http.Get("/admin/skip", [this](const httplib::Request& request, httplib::Response& reply) {
+        game.clock().skip(std::atoi(request.get_param_value("seconds").c_str()));
+        reply.set_content("done\n", "text/plain");
+    });
+}
+
+std::string GameServer::Web::answerGame(int serverId, const std::string& form) {
+    const Request request(form);
+    const std::string act = request.text("act");
+    const std::optional<Trouble> made = nextTrouble(act);
+    {
+        std::unique_lock guard(lock);
+        seen[act].count += 1;
+        seen[act].last = request;
+        if (made) ending.wait_for(guard, made->late, [this] { return over; });
+    }
+    return made && made->reply ? *made->reply : game.answer(serverId, request);
+}
+
+std::optional<Trouble> GameServer::Web::nextTrouble(const std::string& act) {
+    std::lock_guard guard(lock);
+    auto found = troubles.find(act);
+    if (found == troubles.end()) found = troubles.find("*");
+    if (found == troubles.end()) return std::nullopt;
+    const Trouble made = found->second;
+    if (found->second.times > 0 && --found->second.times == 0) troubles.erase(found);
+    return made;
+}
+
+GameServer::GameServer(Options options) : web_(std::make_unique<Web>(std::move(options))) {}
+
+GameServer::~GameServer() = default;
+
+const std::string& GameServer::url() const {
+    return web_->url;
+}
+
+void GameServer::trouble(const std::string& act, Trouble trouble) {
+    std::lock_guard guard(web_->lock);
+    web_->troubles[act] = std::move(trouble);
+}
+
+void GameServer::mend(const std::string& act) {
+    std::lock_guard guard(web_->lock);
+    web_->troubles.erase(act);
+}
+
+void GameServer::skip(std::chrono::seconds time) {
+    web_->game.clock().skip(time.count());
+}
+
+int GameServer::count(const std::string& act) const {
+    std::lock_guard guard(web_->lock);
+    const auto found = web_->seen.find(act);
+    return found == web_->seen.end() ? 0 : found->second.count;
+}
+
+Request GameServer::last(const std::string& act) const {
+    std::lock_guard guard(web_->lock);
+    const auto found = web_->seen.find(act);
+    return found == web_->seen.end() ? Request() : found->second.last;
+}
+
+}  // namespace server

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <chrono>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "server/options.h"
+#include "server/request.h"
+
+namespace server {
+
+// What goes wrong with the replies to a command.
+struct Trouble {
+    std::optional<std::string> reply;   // this text in place of the true reply; "" is an empty one
+    std::chrono::milliseconds late{0};  // the reply comes so much later
+    int times = -1;                     // for so many replies; for ever when negative
+
+    static Trouble code(int code);  // an error code, the command is not carried out
+    // Reads "201" (an error code), "empty", "nonsense" (no JSON), "nodata" (a success without its
+    // data) or "late:3000" (milliseconds). Nothing for any other text.
+    static std::optional<Trouble> read(const std::string& text);
+};
+
+// GameServer is the local game server: it listens on the loopback device from its construction to
+// its destruction. Tests run it in their own process on a free port, ./play as a program.
+class GameServer {
+  public:
+    // Throws std::runtime_error when the port is taken.
+    explicit GameServer(Options options = {});
+    ~GameServer();
+
+    // The root URL for clients; it leads to the first game server of the list.
+    const std::string& url() const;
+
+    // Makes trouble with the replies to one "act=", or to all of them with "*", until mended.
+    void trouble(const std::string& act, Trouble trouble);
+    void mend(const std::string& act);
+    // Lets time pass at once.
+    void skip(std::chrono::seconds time);
+
+    // How many requests for an "act=" have come, and the last of them.
+    int count(const std::string& act) const;
+    Request last(const std::string& act) const;
+
+  private:
+    struct Web;
+    std::unique_ptr<Web> web_;
+};
+
+}  // namespace server

@@ -1,0 +1,118 @@
+#include "server/game_server.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "Classes/Common/ZBase64.h"
+#include "tests/server/visitor.h"
+
+using namespace server;
+using namespace std::chrono_literals;
+
+TEST(GameServer, KeepsThePlayersOverARestart) {
+    Options options;
+    options.stateFile = std::filesystem::temp_directory_path() / "game-server-test/state.json";
+    std::filesystem::remove(options.stateFile);
+    {
+        GameServer server(options);
+        Visitor visitor(server);
+        const ink::Json login = visitor.login();
+        EXPECT_EQ(login.integer("avatarId"), 0);
+        EXPECT_EQ(login.integer("guideStep"), 39);
+        const std::string name = "name=" + ZR::ZBase64::Encode("卧龙岗主");
+        EXPECT_EQ(visitor.code("createRole", {"avatarId=7", name}), 100);
+        EXPECT_EQ(visitor.code("createRole", {"avatarId=4", name}), 1);
+        EXPECT_EQ(visitor.data("addHp").integer("gold"), 180);
+        EXPECT_EQ(visitor.code("newBieGuideSkip", {"guideStep=40"}), 1);
+    }
+    GameServer server(options);
+    Visitor visitor(server);
+    const ink::Json login = visitor.login();
+    EXPECT_EQ(login.integer("avatarId"), 4);
+    EXPECT_EQ(login.integer("guideStep"), 40);
+    EXPECT_EQ(visitor.data("getUserInfo").integer("gold"), 180);
+    EXPECT_EQ(visitor.login("another").integer("avatarId"), 0);
+}
+
+TEST(GameServer, ChecksWhoAsks) {
+    GameServer server;
+    Visitor visitor(server);
+    EXPECT_EQ(visitor.code("getUserInfo"), 104);
+    visitor.login();
+    EXPECT_EQ(visitor.code("getUserInfo"), 1);
+
+    const Visitor good = visitor;
+    visitor.signingKey.back() = '0';
+    EXPECT_EQ(visitor.code("getUserInfo"), 100);
+    visitor = good;
+    visitor.userId = "10999";
+    EXPECT_EQ(visitor.code("getUserInfo"), 100);
+    visitor = good;
+    visitor.clock = std::time(nullptr) - 3600;
+    EXPECT_EQ(visitor.code("getUserInfo"), 101);
+    visitor.clock += 7200;
+    EXPECT_EQ(visitor.code("getUserInfo"), 101);
+    server.skip(1h);
+    EXPECT_EQ(visitor.code("getUserInfo"), 1);
+
+    visitor = good;
+    Visitor(server).login();
+    EXPECT_EQ(visitor.code("getUserInfo"), 103);
+}
+
+TEST(GameServer, StaminaGrowsAndCanBeBoughtSoOftenADay) {
+    Options options;
+    options.newPlayers = "old";
+    const std::time_t start = std::time(nullptr);
+    options.clock = [=] { return start; };
+    GameServer server(options);
+    Visitor visitor(server);
+    visitor.clock = start;
+    visitor.login();
+    server.skip(599s);
+    EXPECT_EQ(visitor.data("getUserInfo").integer("hp"), 65);
+    server.skip(1s);
+    EXPECT_EQ(visitor.data("getUserInfo").integer("hp"), 66);
+    server.skip(24h);
+    EXPECT_EQ(visitor.data("getUserInfo").integer("hp"), 120);
+
+    int bought = 0;
+    while (visitor.code("addHp") == 1 && bought < 20)
+        ++bought;
+    EXPECT_EQ(visitor.code("addHp"), 210);
+    EXPECT_EQ(visitor.data("getHpPrice").integer("addHpTimes"), bought);
+    EXPECT_EQ(visitor.data("getHpPrice").integer("vipAddHpTimes"), bought);
+    server.skip(24h);
+    EXPECT_EQ(visitor.data("getHpPrice").integer("addHpTimes"), 0);
+}
+
+TEST(GameServer, MakesTroubleOnDemand) {
+    GameServer server;
+    Visitor visitor(server);
+    visitor.login();
+    Trouble once = Trouble::code(201);
+    once.times = 1;
+    server.trouble("addHp", once);
+    EXPECT_EQ(visitor.code("addHp"), 201);
+    EXPECT_EQ(visitor.code("addHp"), 1);
+
+    server.trouble("*", *Trouble::read("empty"));
+    EXPECT_FALSE(visitor.ask("getUserInfo"));
+    server.trouble("*", *Trouble::read("nodata"));
+    EXPECT_FALSE(visitor.data("getUserInfo"));
+    server.trouble("*", *Trouble::read("late:50"));
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_TRUE(visitor.data("getUserInfo"));
+    EXPECT_GE(std::chrono::steady_clock::now() - start, 50ms);
+    EXPECT_EQ(server.count("getUserInfo"), 3);
+}
+
+TEST(GameServer, ListsAsManyServersAsAskedFor) {
+    Options options;
+    options.servers = 30;
+    GameServer server(options);
+    const ink::Json list = Visitor(server).data("getServerList")["serverInfo"];
+    ASSERT_EQ(list.size(), 30u);
+    EXPECT_TRUE(list[29].text("url").ends_with("/s30/Server/server/index.php?"));
+}

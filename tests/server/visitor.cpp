@@ -1,0 +1,38 @@
+#include "tests/server/visitor.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <ctime>
+
+#include "Classes/kernel/KNetSystem.h"
+
+ink::Json Visitor::login(const std::string& user) {
+    userId = sessionId = "";
+    const ink::Json account =
+        data("loginByThirdParty", {"userIdThirdParty=" + user, "thirdPartyId=3", "token=t"});
+    userId = account.text("userId");
+    sessionId = account.text("sessionId");
+    return account;
+}
+
+ink::Json Visitor::ask(const std::string& act, std::initializer_list<std::string> params) {
+    std::vector<std::string> all(params);
+    all.push_back("act=" + act);
+    all.push_back("versionId=1.0");
+    all.push_back("requestTimestamp=" + std::to_string(clock != 0 ? clock : std::time(nullptr)));
+    if (!userId.empty()) all.push_back("userId=" + userId);
+    if (!sessionId.empty()) all.push_back("sessionId=" + sessionId);
+
+    const std::size_t path = url_.find('/', url_.find("//") + 2);
+    httplib::Client client(url_.substr(0, path));
+    const auto reply = client.Post(url_.substr(path), ZR::WriteSignedForm(all, signingKey),
+                                   "application/x-www-form-urlencoded");
+    return reply ? ink::Json::parse(reply->body) : ink::Json();
+}
+
+ink::Json Visitor::data(const std::string& act, std::initializer_list<std::string> params) {
+    const ink::Json reply = ask(act, params);
+    EXPECT_EQ(reply.integer("code"), 1) << act;
+    return reply["data"];
+}
