@@ -17,7 +17,7 @@ CMD5::CMD5(std::string_view hexText) {
         for (const char digit : hexText.substr(2 * i, 2)) {
             const std::size_t value = kDigits.find(digit);
             if (value == std::string_view::npos) break;
-            m_Bytes[i] = static_cast<std::uint8_t>(m_Bytes[i] * 16 + value);
+            m_Bytes[i] = static_cast<std::uint8_t>(m_Bytes[i] << 4 | value);
         }
     }
 }

@@ -42,7 +42,7 @@ constexpr std::array kTableNames{"NickNameMan",
 std::string FileName(int id) {
     const std::string name = kTableNames[id];
     if (ink::currentLanguage() == ink::Language::Other) {
-        const std::string foreign = name + "-en.txt";
+        std::string foreign = name + "-en.txt";
         if (ink::Files::instance().exists(foreign)) return foreign;
         ink::log("config: no %s, the Chinese texts take its place", foreign.c_str());
     }
