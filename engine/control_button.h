@@ -3,12 +3,13 @@
 #include <array>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/callback.h"
 #include "engine/label.h"
-#include "engine/layer.h"
 #include "engine/sprite.h"
+#include "engine/widget.h"
 
 namespace ink {
 
@@ -23,9 +24,9 @@ enum ControlEvent : unsigned {
 };
 
 // ControlButton is a button with a stretched background and a title, each of its own for the
-// normal, pressed and disabled state. It fires when the touch is released on it. Registers itself
-// at -128, swallowing; modal screens feed it by hand.
-class ControlButton : public Layer {
+// normal, pressed and disabled state. It fires when the touch is released on it. Anchored at its
+// centre; colour and opacity go on to title and background.
+class ControlButton : public Widget {
   public:
     enum State { Normal, Highlighted, Disabled };
     using Handler = Callback<Node*, unsigned>;
@@ -37,29 +38,29 @@ class ControlButton : public Layer {
     void addHandler(unsigned events, Handler handler);
     void removeHandlers();
 
-    // States without a title or background of their own show the normal one.
+    // States without a title, size, colour or background of their own show the normal one.
     void setTitle(std::string_view title, State state = Normal);
-    std::string title(State state = Normal) const;
+    const std::string& title(State state = Normal) const;
     void setTitleFontSize(float size, State state = Normal);
     void setTitleColor(Color color, State state = Normal);
     void setBackground(Ref<Scale9Sprite> background, State state = Normal);
     Label* titleLabel() const { return label_.get(); }
     Scale9Sprite* background(State state = Normal) const;
+    // Without one the button is as large as its background's picture, or else its title.
     void setPreferredSize(Size size);
 
-    bool isEnabled() const { return enabled_; }
-    void setEnabled(bool enabled);
+    void setEnabled(bool enabled) override;
     bool isHighlighted() const { return highlighted_; }
     void setHighlighted(bool highlighted);
 
-    void registerWithTouchDispatcher() override;
-    bool ccTouchBegan(Touch* touch) override;
-    void ccTouchMoved(Touch* touch) override;
-    void ccTouchEnded(Touch* touch) override;
-    void ccTouchCancelled(Touch* touch) override;
-
     void setColor(Color color) override;
     void setOpacity(std::uint8_t opacity) override;
+
+  protected:
+    void pressed(Touch& touch) override;
+    void moved(Touch& touch) override;
+    void released(Touch& touch) override;
+    void dropped() override;
 
   private:
     struct Face {
@@ -70,17 +71,15 @@ class ControlButton : public Layer {
         Ref<Scale9Sprite> background;
     };
 
+    State state() const;
     void fire(unsigned event);
     void refresh();  // the face of the present state
-    bool isHitBy(const Touch& touch) const;
 
     std::array<Face, 3> faces_;
     Ref<Label> label_;
     std::vector<std::pair<unsigned, Handler>> handlers_;
     Size preferredSize_;
-    bool enabled_ = true;
     bool highlighted_ = false;
-    Weak<Touch> touch_;
 };
 
 }  // namespace ink

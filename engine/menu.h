@@ -1,17 +1,13 @@
 #pragma once
 
+#include <initializer_list>
 #include <string_view>
 
 #include "engine/callback.h"
-#include "engine/layer.h"
 #include "engine/sprite.h"
+#include "engine/widget.h"
 
 namespace ink {
-
-// Touch operations of everything that can be pressed. They are public because modal screens feed
-// them by hand. Began is true only when the widget and all above it are visible and take touches,
-// it is enabled, the touch lies on it, and it is not already following this same touch. A began
-// with another touch replaces a stale one; later steps of a touch it does not follow do nothing.
 
 // MenuItem is a button of a menu: any node with a callback. Anchored at its centre.
 class MenuItem : public Node {
@@ -35,11 +31,12 @@ class MenuItem : public Node {
 };
 
 // MenuItemImage shows one of up to three pictures. They are nodes of their own, each replaceable,
-// and take on the item's colour and opacity.
+// stand at the item's centre and take on its colour and opacity.
 class MenuItemImage : public MenuItem {
   public:
     MenuItemImage() = default;
     MenuItemImage(Ref<Node> normal, Ref<Node> selected, Ref<Node> disabled, Handler handler);
+    // An empty name leaves that picture out; the normal one then stands for it.
     static Ref<MenuItemImage> create(std::string_view normalFile, std::string_view selectedFile,
                                      Handler handler);
     static Ref<MenuItemImage> create(std::string_view normalFile, std::string_view selectedFile,
@@ -66,35 +63,32 @@ class MenuItemImage : public MenuItem {
     Ref<Node> disabled_;
 };
 
-// Menu holds items and gives them its touches: priority -128, swallowing. One that nobody placed
-// stands at the window's centre. The first item in child order that is hit wins. A touch that gets
-// no move fires the item wherever it ends; a passed move tests again.
-class Menu : public Layer {
+// Menu holds items and gives them its touches. One that nobody placed stands at the window's
+// centre. The first item in child order that is hit wins. A touch that gets no move fires the item
+// wherever it ends; a passed move tests again. Colour and opacity go on to the items.
+class Menu : public Widget {
   public:
     Menu();
     static Ref<Menu> create(std::initializer_list<Ref<Node>> items = {});
 
-    bool isEnabled() const { return enabled_; }
-    void setEnabled(bool enabled) { enabled_ = enabled; }
+    // Puts the items in a column or row around the menu's place.
     void alignVertically(float padding);
     void alignHorizontally(float padding);
 
-    void registerWithTouchDispatcher() override;
-    bool ccTouchBegan(Touch* touch) override;
-    void ccTouchMoved(Touch* touch) override;
-    void ccTouchEnded(Touch* touch) override;
-    void ccTouchCancelled(Touch* touch) override;
-
     void setColor(Color color) override;
     void setOpacity(std::uint8_t opacity) override;
-    void onExit() override;
+
+  protected:
+    bool isHitAt(Point inWindow) const override { return itemAt(inWindow) != nullptr; }
+    void pressed(Touch& touch) override;
+    void moved(Touch& touch) override;
+    void released(Touch& touch) override;
+    void dropped() override { select(nullptr); }
 
   private:
-    MenuItem* itemAt(const Touch& touch) const;
+    MenuItem* itemAt(Point inWindow) const;
     void select(MenuItem* item);
 
-    bool enabled_ = true;
-    Weak<Touch> touch_;
     Weak<MenuItem> selected_;
 };
 

@@ -1,9 +1,10 @@
 #pragma once
 
+#include <deque>
 #include <vector>
 
-#include "engine/layer.h"
-#include "engine/node.h"
+#include "engine/sprite.h"
+#include "engine/widget.h"
 
 namespace ink {
 
@@ -38,10 +39,10 @@ class TableDelegate {
 };
 
 // TableView scrolls rows inside its frame and makes only those that are seen. It is fed with
-// touches by hand: one that ends without a passed move is a tap on a row; the first passed move
-// starts the drag and cancels the touch for all menus and buttons in the rows. It holds source and
-// delegate weakly.
-class TableView : public Layer {
+// touches by hand, never by the dispatcher: one that ends without a passed move is a tap on a row;
+// the first passed move starts the drag and cancels the touch for all menus and buttons in the
+// rows. It holds source and delegate weakly.
+class TableView : public Widget {
   public:
     enum class Direction { Vertical, Horizontal };
     enum class Fill { TopDown, BottomUp };  // where row 0 of a vertical table lies
@@ -56,7 +57,8 @@ class TableView : public Layer {
     void setFill(Fill fill);
     void setBounces(bool bounces) { bounces_ = bounces; }
 
-    // Asks the source for everything anew; keeps the offset within its bounds.
+    // Asks the source for everything anew. The list stays scrolled as far from row 0 as it was. A
+    // table that enters the stage unloaded does it by itself.
     void reloadData();
     void updateCell(int index);
     TableCell* cellAtIndex(int index) const;  // null when it is not shown
@@ -64,43 +66,70 @@ class TableView : public Layer {
 
     Size viewSize() const { return contentSize(); }
     void setViewSize(Size size);
-    // How far the rows are moved: 0 is the place of the last row's edge for a top-down table.
+
+    // Where the rows' lower-left corner stands in the frame. A top-down table begins at minOffset
+    // (row 0 at the top edge) and ends at 0 (the last row at the bottom edge).
     Point contentOffset() const;
-    void setContentOffset(Point offset, bool animated = false);
+    // Kept within the bounds; over some seconds, or at once.
+    void setContentOffset(Point offset, float seconds = 0);
     Point minOffset() const;
-    Point maxOffset() const;
+    Point maxOffset() const { return {}; }
     // The node that holds the rows.
     Node& container() const { return *container_; }
     bool isDragging() const { return dragging_; }
 
-    bool ccTouchBegan(Touch* touch) override;
-    void ccTouchMoved(Touch* touch) override;
-    void ccTouchEnded(Touch* touch) override;
-    void ccTouchCancelled(Touch* touch) override;
-
-    void visit(Canvas& canvas, const Transform& parentToWindow, float passedOpacity) override;
+    void registerWithTouchDispatcher() override {}
+    void onEnter() override;
 
   protected:
-    bool showsChildrenAt(Point inWindow) const override;
+    void pressed(Touch& touch) override;
+    void moved(Touch& touch) override;
+    void released(Touch& touch) override;
+    void dropped() override;
 
   private:
-    void layOut();
+    // The list is one line of rows; places on it are measured from where row 0 begins.
+    bool growsDown() const;
+    float lengthOf(Size size) const;
+    float alongOf(Point way) const;  // how far a finger that goes this way pulls the list
+    float maxScrolled() const;       // when the last row's end is at the frame's edge
+    float scrolledAt(Point offset) const;
+    void scrollTo(float scrolled);
+    TableCell* cellUnder(Point inWindow) const;
+
+    void measure();
     void showVisibleCells();
-    void settle();
+    void showCell(int index);
+    void recycle(std::size_t position);
+
+    // What goes on by itself: a glide after a drag, the way back into bounds, a ride.
+    void keepMoving();
+    void tick(float seconds);
+    void followFinger(float seconds);
+    void ride(float seconds);
+    void glide(float seconds);
+    void rest();
 
     Weak<TableSource> source_;
     Weak<TableDelegate> delegate_;
+    Ref<ClipNode> frame_;
     Ref<Node> container_;
-    std::vector<float> edges_;  // where each row begins, and where the last one ends
+    std::vector<float> edges_{0};  // where each row begins, and where the last one ends
+    float scrolled_ = 0;           // how much of the list lies before the frame
     std::vector<Ref<TableCell>> shown_;
-    std::vector<Ref<TableCell>> free_;
+    std::deque<Ref<TableCell>> free_;
     Direction direction_ = Direction::Vertical;
     Fill fill_ = Fill::TopDown;
     bool bounces_ = true;
-    Weak<Touch> touch_;
-    Point lastPlace_;
-    Point speed_;
+    bool loaded_ = false;
+
     bool dragging_ = false;
+    Point lastPlace_;
+    float draggedNow_ = 0;  // since the last frame
+    float speed_ = 0;       // points a second
+    struct {
+        float from = 0, to = 0, elapsed = 0, duration = 0;
+    } ride_;  // ordered by setContentOffset
 };
 
 }  // namespace ink
