@@ -1,0 +1,3 @@
+"""All kinds of the catalogue; importing the package registers them."""
+
+from . import cards, effects, icons, interface, landscapes, music, people, sprays, statues, town  # noqa: F401
