@@ -24,6 +24,7 @@ class Application {
     void setAnimationInterval(double seconds);
 
   private:
+    void keepFramesComing();
     void goToBackground();
     void comeBack();
 

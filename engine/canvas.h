@@ -1,12 +1,13 @@
 #pragma once
 
 #include <array>
-#include <filesystem>
+#include <memory>
 #include <vector>
 
 #include "engine/geometry.h"
 
 struct SDL_Renderer;
+struct SDL_Vertex;
 
 namespace ink {
 
@@ -23,10 +24,17 @@ enum class Blend {
 class Canvas {
   public:
     explicit Canvas(SDL_Renderer* renderer);
+    ~Canvas();
+    Canvas(const Canvas&) = delete;
+    Canvas& operator=(const Canvas&) = delete;
 
     // Clears the picture and sets how points lie in the pixels of the target.
     void begin(const Transform& pointsToPixels, Size pixels);
     void end();
+    // How large a design point is on the target; letters are made for that size.
+    float pixelsPerPoint() const;
+    // The same map, moved by less than a pixel so that what stands upright is drawn sharp.
+    Transform onWholePixels(const Transform& toWindow) const;
 
     // `source` is a part of the texture (y downwards), `target` where it goes in the node's points.
     void picture(Texture& texture, const Rect& source, const Rect& target,
@@ -41,12 +49,21 @@ class Canvas {
     void popClip();
 
   private:
-    struct Vertex;
-    struct Batch;
+    void quad(Texture* texture, Blend blend, const Rect& target, const Transform& toWindow,
+              const std::array<Color, 4>& corners, float opacity, const Rect& source);
+    void flush();
+    void applyClip();
 
     SDL_Renderer* renderer_;
-    Transform pointsToPixels_;
-    std::vector<Rect> clips_;
+    std::shared_ptr<void> rendererLife_;
+    Transform toPixels_;       // from window points; pixels count downwards
+    std::vector<Rect> clips_;  // in pixels; the first is the whole target
+
+    // What is not drawn yet: quads of one texture and blend.
+    Texture* texture_ = nullptr;
+    Blend blend_ = Blend::Normal;
+    std::vector<SDL_Vertex> vertices_;
+    std::vector<int> indices_;
 };
 
 }  // namespace ink

@@ -16,6 +16,7 @@ class Files {
     static Files& instance();
 
     void setRoots(std::vector<std::filesystem::path> roots);
+    const std::vector<std::filesystem::path>& roots() const { return roots_; }
     void setSearchFolders(std::vector<std::string> folders);
     const std::vector<std::string>& searchFolders() const { return folders_; }
 

@@ -4,16 +4,14 @@
 #include <string_view>
 
 #include "engine/node.h"
+#include "engine/text.h"
 #include "engine/texture.h"
 
 namespace ink {
 
-enum class HAlign { Left, Center, Right };
-enum class VAlign { Top, Center, Bottom };
-
 // Label shows text in the game's one Chinese font; other font names are kept and mean the same.
-// Its content size is right at once after every change. The text is rasterised when it is first
-// drawn after a change, never in between. Anchored at its centre.
+// Its content size is right at once after every change, without a window. A rim lies outside of it.
+// Anchored at its centre.
 class Label : public Node {
   public:
     Label();
@@ -45,7 +43,8 @@ class Label : public Node {
     void draw(Canvas& canvas, const Transform& toWindow, float opacity) override;
 
   private:
-    void measure();
+    PlacedText placed(std::string_view text) const;
+    void layOut();
 
     std::string text_;
     std::string fontName_;
@@ -55,7 +54,7 @@ class Label : public Node {
     VAlign vertical_ = VAlign::Top;
     Color outlineColor_ = kBlack;
     int outlineWidth_ = 0;
-    Ref<Texture> picture_;  // null until drawn
+    std::vector<PlacedLetter> letters_;
 };
 
 // DigitLabel writes numbers with a strip of equal cells that begins with "0". Other characters take

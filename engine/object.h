@@ -66,6 +66,8 @@ class Ref {
     T* operator->() const { return object_; }
     T& operator*() const { return *object_; }
     explicit operator bool() const { return object_ != nullptr; }
+    // Nobody else holds the object; caches ask so before they let it go.
+    bool isOnly() const { return object_ && static_cast<const Object*>(object_)->count_ == 1; }
     template <class U>
     bool operator==(const Ref<U>& other) const {
         return object_ == other.get();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <random>
 #include <string_view>
 #include <vector>
 
@@ -11,7 +10,11 @@
 namespace ink {
 
 // ParticleSystem throws many small pictures about, as a file describes it: fire, smoke, sparks.
-// Its settings may be changed while it runs.
+// Its settings may be changed while it runs. Time moves it, not drawing.
+//
+// The file is a property list. Its keys are called like the settings; "lifeVariance" and so on hold
+// the ranges, points and tones are arrays ([x, y], [r, g, b, a] from 0 to 1), "placing" is "free",
+// "relative" or "grouped", and "textureFileName" names the picture (a soft dot without it).
 class ParticleSystem : public Node {
   public:
     // A number with the range by which single particles differ from it.
@@ -29,12 +32,16 @@ class ParticleSystem : public Node {
     };
 
     struct Settings {
-        int count = 100;
+        int count = 100;         // the most that fly at a time
         float duration = -1;     // seconds of throwing; -1: for ever
         float emissionRate = 0;  // a second; 0: count / life
-        Varied life, angle, speed, startSize, endSize, startSpin, endSpin, radial, tangential;
+        Varied life{1, 0};       // seconds
+        Varied angle, speed;     // where to, counter-clockwise from the right; points a second
+        Varied startSize{16, 0}, endSize{-1, 0};  // an end below 0 keeps the start
+        Varied startSpin, endSpin;                // degrees, clockwise
+        Varied radial, tangential;                // pulls away from and around the source
         Point gravity, sourceVariance;
-        Tone startTone, startToneVariance, endTone, endToneVariance;
+        Tone startTone, startToneVariance{0, 0, 0, 0}, endTone, endToneVariance{0, 0, 0, 0};
         bool additive = false;
         Placing placing = Placing::Free;
     };
@@ -63,16 +70,29 @@ class ParticleSystem : public Node {
     void draw(Canvas& canvas, const Transform& toWindow, float opacity) override;
 
   private:
-    struct Particle;
+    struct Particle {
+        Point source;  // where the node was, in the space that the placing names
+        Point at;      // from there, in the node's points
+        Point velocity;
+        float radial, tangential;
+        float startSize, endSize;
+        float startSpin, endSpin;
+        Tone startTone, endTone;
+        float life;
+        float age;
+    };
 
     void load(std::string_view plistFile);
     void advance(float seconds);
-    void emit();
+    void throwNew(float seconds);
+    Particle newParticle() const;
+    void move(Particle& particle, float seconds) const;
+    Point source() const;
 
     Ref<Texture> texture_;
     std::vector<Particle> particles_;
     float elapsed_ = 0;
-    float owed_ = 0;
+    float owed_ = 0;  // the part of a particle that is due
     bool throwing_ = true;
     bool removedWhenFinished_ = false;
 };

@@ -46,7 +46,7 @@ class Sprite : public Node {
   private:
     Ref<Texture> texture_;
     Rect rect_;
-    Point offset_;  // where a trimmed frame lies in its original size
+    Point trim_;  // where a trimmed frame's lower left corner lies in its original size
     bool flipX_ = false;
     bool flipY_ = false;
     Blend blend_ = Blend::Normal;
@@ -71,7 +71,7 @@ class Scale9Sprite : public Node {
 
   private:
     Ref<Texture> texture_;
-    Rect middle_;
+    Rect insets_;  // without a width: the middle thirds
 };
 
 // ProgressBar shows the left part of a sprite's picture, as wide as the percentage says. It takes

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -10,27 +11,38 @@
 #include "engine/geometry.h"
 #include "engine/object.h"
 
+struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Texture;
 
 namespace ink {
 
 // Texture is one picture, ready to be drawn. One pixel is one design point. The pixels go to the
-// graphics system when the picture is first drawn, so sizes are known without a window.
+// graphics system when the picture is first drawn, so sizes are known without a window, and a
+// picture outlives the window it was shown in.
 class Texture : public Object {
   public:
     explicit Texture(SDL_Surface* surface);  // takes the surface over
     ~Texture() override;
     Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
 
     Size size() const { return size_; }
     Rect bounds() const { return {0, 0, size_.width, size_.height}; }
+    // Puts a small picture into this one, its upper left corner at (x, y) counted downwards.
+    void paste(SDL_Surface* picture, int x, int y);
 
   private:
     friend class Canvas;
-    SDL_Surface* surface_;
-    SDL_Texture* uploaded_ = nullptr;
+    // What the renderer draws; sends it what has changed. `rendererLife` ends with the renderer.
+    SDL_Texture* uploaded(SDL_Renderer* renderer, const std::shared_ptr<void>& rendererLife);
+
+    SDL_Surface* surface_;  // 32 bits, the colours multiplied by their alpha
     Size size_;
+    int changedTop_ = 0;  // the rows that the renderer doesn't know yet
+    int changedBottom_ = 0;
+    SDL_Texture* uploaded_ = nullptr;
+    std::weak_ptr<void> rendererLife_;
 };
 
 // TextureCache loads pictures by name, each once. What a live node shows is never hurt by removing
@@ -53,6 +65,7 @@ class TextureCache {
 
   private:
     std::unordered_map<std::string, Ref<Texture>> textures_;
+    std::set<std::string> missed_;  // each is logged once
 };
 
 // SpriteFrame is a named part of a sheet, or a whole picture.
@@ -83,10 +96,10 @@ class SpriteFrames {
 
   private:
     struct Sheet {
-        std::vector<std::string> names;
+        std::string plist;
+        std::map<std::string, Ref<SpriteFrame>, std::less<>> frames;
     };
-    std::map<std::string, Sheet, std::less<>> sheets_;
-    std::map<std::string, Ref<SpriteFrame>, std::less<>> frames_;
+    std::vector<Sheet> sheets_;  // of frames with the same name the last sheet's counts
 };
 
 }  // namespace ink

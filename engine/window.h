@@ -4,12 +4,22 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/geometry.h"
 
 union SDL_Event;
 
 namespace ink {
+
+// Snapshot is one drawn frame; tests look at single pixels of it.
+struct Snapshot {
+    int width = 0;
+    int height = 0;
+    std::vector<Color> pixels;
+
+    Color at(Point inWindow) const;  // in design points; black outside
+};
 
 // Window is the one window of the program, or its stand-in without a screen: it opens SDL, draws
 // the director's scene and turns the system's events into touches and typed text.
@@ -34,8 +44,9 @@ class Window {
     void pumpEvents();
     void draw();  // the running scene, and shows it
 
-    // The scene as it stands now, drawn anew and written as a PNG.
-    bool savePicture(const std::filesystem::path& file);
+    // The scene as it stands now, drawn anew; empty without a window.
+    Snapshot snapshot();
+    bool savePicture(const std::filesystem::path& file);  // the same, as a PNG
 
     // What the application wants to hear of; set by it.
     std::function<void()> onMinimised;
@@ -45,6 +56,7 @@ class Window {
     Window();
     ~Window();
     void handle(const SDL_Event& event);
+    void handleWindow(int event);
 
     struct Impl;
     std::unique_ptr<Impl> impl_;

@@ -1,0 +1,239 @@
+#include "engine/texture.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdlib>
+#include <cstring>
+#include <optional>
+
+#include "engine/files.h"
+#include "engine/log.h"
+#include "engine/plist.h"
+
+namespace ink {
+
+namespace {
+
+constexpr SDL_PixelFormatEnum kFormat = SDL_PIXELFORMAT_ARGB8888;
+
+SDL_Surface* newSurface(int width, int height) {
+    return SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, kFormat);
+}
+
+// Colours multiplied by their alpha blend and scale without dark rims.
+SDL_Surface* premultiplied(SDL_Surface* surface) {
+    SDL_Surface* result = SDL_ConvertSurfaceFormat(surface, kFormat, 0);
+    const bool hasAlpha = SDL_ISPIXELFORMAT_ALPHA(surface->format->format) ||
+                          SDL_HasColorKey(surface) || surface->format->palette;
+    if (result && hasAlpha) {
+        SDL_PremultiplyAlpha(result->w, result->h, kFormat, result->pixels, result->pitch, kFormat,
+                             result->pixels, result->pitch);
+    }
+    return result;
+}
+
+// Nobody overlooks it, and a button that lacks its picture can still be tapped.
+SDL_Surface* placeholder() {
+    constexpr int kSide = 64;
+    constexpr int kSquare = 16;
+    SDL_Surface* surface = newSurface(kSide, kSide);
+    for (int y = 0; y < kSide; y += kSquare) {
+        for (int x = 0; x < kSide; x += kSquare) {
+            const SDL_Rect square{x, y, kSquare, kSquare};
+            const bool dark = (x + y) / kSquare % 2 != 0;
+            SDL_FillRect(surface, &square, dark ? 0xFF3A3346 : 0xFFE0559A);
+        }
+    }
+    return surface;
+}
+
+// The place of a picture; packed names stand for the PNG of the same stem.
+std::optional<std::filesystem::path> findPicture(std::string_view file) {
+    if (file.empty()) return std::nullopt;
+    if (auto path = Files::instance().find(file); path && !file.ends_with(".ccz")) return path;
+    constexpr std::string_view kPacked = ".pvr.ccz";
+    if (!file.ends_with(kPacked)) return std::nullopt;
+    file.remove_suffix(kPacked.size());
+    return Files::instance().find(std::string(file) + ".png");
+}
+
+}  // namespace
+
+// --- Texture ------------------------------------------------------------------------------------
+
+Texture::Texture(SDL_Surface* surface) : surface_(premultiplied(surface)) {
+    SDL_FreeSurface(surface);
+    if (!surface_) surface_ = newSurface(1, 1);
+    size_ = {static_cast<float>(surface_->w), static_cast<float>(surface_->h)};
+}
+
+Texture::~Texture() {
+    if (!rendererLife_.expired()) SDL_DestroyTexture(uploaded_);
+    SDL_FreeSurface(surface_);
+}
+
+void Texture::paste(SDL_Surface* picture, int x, int y) {
+    SDL_Surface* ready = premultiplied(picture);
+    if (!ready) return;
+    SDL_SetSurfaceBlendMode(ready, SDL_BLENDMODE_NONE);
+    SDL_Rect place{x, y, ready->w, ready->h};
+    SDL_BlitSurface(ready, nullptr, surface_, &place);
+    SDL_FreeSurface(ready);
+    const bool unchanged = changedTop_ == changedBottom_;
+    changedTop_ = unchanged ? place.y : std::min(changedTop_, place.y);
+    changedBottom_ = std::max(unchanged ? 0 : changedBottom_, place.y + place.h);
+}
+
+SDL_Texture* Texture::uploaded(SDL_Renderer* renderer, const std::shared_ptr<void>& rendererLife) {
+    if (rendererLife_.expired()) {
+        uploaded_ = SDL_CreateTexture(renderer, kFormat, SDL_TEXTUREACCESS_STATIC, surface_->w,
+                                      surface_->h);
+        rendererLife_ = rendererLife;
+        if (!uploaded_) {
+            logError("picture", "No room for %d x %d pixels: %s", surface_->w, surface_->h,
+                     SDL_GetError());
+            return nullptr;
+        }
+        SDL_SetTextureScaleMode(uploaded_, SDL_ScaleModeLinear);
+        changedTop_ = 0;
+        changedBottom_ = surface_->h;
+    }
+    if (uploaded_ && changedTop_ < changedBottom_) {
+        const SDL_Rect rows{0, changedTop_, surface_->w, changedBottom_ - changedTop_};
+        const char* pixels = static_cast<const char*>(surface_->pixels);
+        SDL_UpdateTexture(uploaded_, &rows, pixels + changedTop_ * surface_->pitch,
+                          surface_->pitch);
+        changedTop_ = changedBottom_ = 0;
+    }
+    return uploaded_;
+}
+
+// --- TextureCache -------------------------------------------------------------------------------
+
+TextureCache& TextureCache::instance() {
+    static TextureCache cache;
+    return cache;
+}
+
+Ref<Texture> TextureCache::load(std::string_view file) {
+    std::string name(file);
+    if (const auto known = textures_.find(name); known != textures_.end()) return known->second;
+
+    const auto path = findPicture(file);
+    SDL_Surface* surface = path ? IMG_Load(path->c_str()) : nullptr;
+    if (!surface) {
+        if (missed_.insert(name).second) {
+            logError("picture", "%s %s", name.c_str(), path ? IMG_GetError() : "is missing");
+        }
+        surface = placeholder();
+    }
+    return textures_[std::move(name)] = make<Texture>(surface);
+}
+
+bool TextureCache::exists(std::string_view file) const {
+    return findPicture(file).has_value();
+}
+
+Ref<Texture> TextureCache::decode(std::string_view bytes) {
+    SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    SDL_Surface* surface = stream ? IMG_Load_RW(stream, 1) : nullptr;
+    return surface ? make<Texture>(surface) : nullptr;
+}
+
+void TextureCache::remove(std::string_view file) {
+    textures_.erase(std::string(file));
+}
+
+void TextureCache::removeUnused() {
+    std::erase_if(textures_, [](const auto& entry) { return entry.second.isOnly(); });
+}
+
+void TextureCache::purge() {
+    textures_.clear();
+}
+
+// --- SpriteFrames -------------------------------------------------------------------------------
+
+namespace {
+
+// The numbers in a text like "{{2,3},{40,50}}"; what is missing is 0.
+std::array<float, 4> numbersIn(const std::string& text) {
+    std::array<float, 4> numbers{};
+    const char* rest = text.c_str();
+    for (float& number : numbers) {
+        rest += std::strcspn(rest, "-0123456789");
+        char* end = nullptr;
+        number = static_cast<float>(std::strtol(rest, &end, 10));
+        rest = end;
+    }
+    return numbers;
+}
+
+Ref<SpriteFrame> readFrame(const Ref<Texture>& texture, const Plist& entry) {
+    const auto [x, y, width, height] = numbersIn(entry["frame"].text());
+    const auto offset = numbersIn(entry["offset"].text());
+    const auto source = numbersIn(entry["sourceSize"].text());
+    const Size original = source[0] > 0 ? Size{source[0], source[1]} : Size{width, height};
+    return make<SpriteFrame>(texture, Rect(x, y, width, height), Point{offset[0], offset[1]},
+                             original);
+}
+
+}  // namespace
+
+SpriteFrames& SpriteFrames::instance() {
+    static SpriteFrames frames;
+    return frames;
+}
+
+bool SpriteFrames::addSheet(std::string_view plist) {
+    return addSheet(plist, {});
+}
+
+bool SpriteFrames::addSheet(std::string_view plist, std::string_view textureFile) {
+    for (const Sheet& sheet : sheets_) {
+        if (sheet.plist == plist) return true;
+    }
+    const auto list = Plist::load(plist);
+    if (!list) {
+        logError("picture", "There is no sheet %s", std::string(plist).c_str());
+        return false;
+    }
+    std::string file(textureFile);
+    if (file.empty()) file = (*list)["metadata"]["textureFileName"].text();
+    if (file.empty()) file = std::string(plist.substr(0, plist.rfind('.'))) + ".png";
+    const Ref<Texture> texture = TextureCache::instance().load(file);
+
+    Sheet sheet{std::string(plist), {}};
+    for (const auto& [name, entry] : (*list)["frames"].members()) {
+        sheet.frames[name] = readFrame(texture, entry);
+    }
+    sheets_.push_back(std::move(sheet));
+    return true;
+}
+
+Ref<SpriteFrame> SpriteFrames::frame(std::string_view name) const {
+    for (auto sheet = sheets_.rbegin(); sheet != sheets_.rend(); ++sheet) {
+        if (const auto found = sheet->frames.find(name); found != sheet->frames.end()) {
+            return found->second;
+        }
+    }
+    return nullptr;
+}
+
+void SpriteFrames::removeSheet(std::string_view plist) {
+    std::erase_if(sheets_, [&](const Sheet& sheet) { return sheet.plist == plist; });
+}
+
+void SpriteFrames::removeUnused() {
+    std::erase_if(sheets_, [](const Sheet& sheet) {
+        return std::ranges::all_of(sheet.frames, [](auto& entry) { return entry.second.isOnly(); });
+    });
+}
+
+void SpriteFrames::purge() {
+    sheets_.clear();
+}
+
+}  // namespace ink

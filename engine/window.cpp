@@ -1,0 +1,205 @@
+#include "engine/window.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include "engine/canvas.h"
+#include "engine/director.h"
+#include "engine/log.h"
+#include "engine/text.h"
+#include "engine/touch.h"
+
+namespace ink {
+
+// --- Snapshot -----------------------------------------------------------------------------------
+
+Color Snapshot::at(Point inWindow) const {
+    const Point pixel = Director::instance().pointsToPixels().apply(inWindow);
+    const int x = static_cast<int>(std::floor(pixel.x));
+    const int y = height - 1 - static_cast<int>(std::floor(pixel.y));
+    return x >= 0 && x < width && y >= 0 && y < height ? pixels[y * width + x] : kBlack;
+}
+
+// --- Opening and closing ------------------------------------------------------------------------
+
+struct Window::Impl {
+    Options options;
+    SDL_Window* window = nullptr;
+    SDL_Renderer* renderer = nullptr;
+    std::unique_ptr<Canvas> canvas;
+
+    ~Impl() {
+        canvas = nullptr;  // first: it tells the pictures that the renderer goes
+        if (renderer) SDL_DestroyRenderer(renderer);
+        if (window) SDL_DestroyWindow(window);
+    }
+
+    bool open() {
+        const Uint32 flags = options.headless ? 0 : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
+                                  SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
+        renderer = window ? SDL_CreateRenderer(window, -1, 0) : nullptr;
+        if (renderer) canvas = std::make_unique<Canvas>(renderer);
+        return renderer != nullptr;
+    }
+
+    Size pixels() const {
+        int width = 0;
+        int height = 0;
+        SDL_GetRendererOutputSize(renderer, &width, &height);
+        return {static_cast<float>(width), static_cast<float>(height)};
+    }
+
+    // On dense screens the pointer's places count fewer units than there are pixels.
+    Point toPoints(int x, int y) const {
+        int width = 1;
+        int height = 1;
+        SDL_GetWindowSize(window, &width, &height);
+        const Size size = pixels();
+        return Director::instance().pixelsToPoints(
+            {(static_cast<float>(x) + 0.5f) * size.width / static_cast<float>(width),
+             (static_cast<float>(y) + 0.5f) * size.height / static_cast<float>(height)});
+    }
+};
+
+Window::Window() = default;
+Window::~Window() = default;
+
+Window& Window::instance() {
+    static auto* window = new Window;  // the system's own clean-up must not outrun it
+    return *window;
+}
+
+bool Window::open(const Options& options) {
+    close();
+    if (options.headless) {
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    }
+    // The software renderer knows no blending of our own.
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    auto impl = std::make_unique<Impl>();
+    impl->options = options;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || !impl->open()) {
+        logError("window", "There is no window to be had: %s", SDL_GetError());
+        return false;
+    }
+    impl_ = std::move(impl);
+    SDL_StopTextInput();  // it is on from the start, and an input method would pop up
+    Director::instance().setWindowPixels(impl_->pixels());
+    return true;
+}
+
+void Window::close() {
+    impl_ = nullptr;
+}
+
+void Window::resize(int width, int height) {
+    if (!impl_) return;
+    Options options = impl_->options;
+    options.width = width;
+    options.height = height;
+    if (options.headless) {  // what stands in for the screen can't change its size
+        open(options);
+    } else {
+        SDL_SetWindowSize(impl_->window, width, height);
+        Director::instance().setWindowPixels(impl_->pixels());
+    }
+}
+
+// --- Events -------------------------------------------------------------------------------------
+
+void Window::pumpEvents() {
+    SDL_Event event;
+    while (impl_ && SDL_PollEvent(&event))
+        handle(event);
+}
+
+void Window::handle(const SDL_Event& event) {
+    TouchDispatcher& touches = TouchDispatcher::instance();
+    switch (event.type) {
+        case SDL_QUIT:
+            Director::instance().end();
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) {
+                touches.press(impl_->toPoints(event.button.x, event.button.y));
+            }
+            break;
+        case SDL_MOUSEMOTION:
+            touches.move(impl_->toPoints(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) {
+                touches.release(impl_->toPoints(event.button.x, event.button.y));
+            }
+            break;
+        case SDL_WINDOWEVENT:
+            handleWindow(event.window.event);
+            break;
+        default:
+            break;
+    }
+}
+
+void Window::handleWindow(int event) {
+    const bool held = (SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MOUSE_CAPTURE) != 0;
+    switch (event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            Director::instance().setWindowPixels(impl_->pixels());
+            break;
+        case SDL_WINDOWEVENT_LEAVE:
+            // A pressed pointer that the system holds for us may come back.
+            if (!held) TouchDispatcher::instance().cancel();
+            break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            TouchDispatcher::instance().cancel();
+            break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+            TouchDispatcher::instance().cancel();
+            if (onMinimised) onMinimised();
+            break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED:  // all that is said when it comes back as large as it was
+            if (onRestored) onRestored();
+            break;
+        default:
+            break;
+    }
+}
+
+// --- Drawing ------------------------------------------------------------------------------------
+
+void Window::draw() {
+    const Director& director = Director::instance();
+    if (!impl_ || director.isStopped() || !director.runningScene()) return;
+    if (SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MINIMIZED) return;
+    Font::trim();
+    Director::instance().draw(*impl_->canvas);
+    SDL_RenderPresent(impl_->renderer);
+}
+
+Snapshot Window::snapshot() {
+    if (!impl_) return {};
+    Director::instance().draw(*impl_->canvas);
+    const Size size = impl_->pixels();
+    Snapshot picture{static_cast<int>(size.width), static_cast<int>(size.height), {}};
+    picture.pixels.resize(static_cast<std::size_t>(picture.width) * picture.height);
+    static_assert(sizeof(Color) == 3);
+    SDL_RenderReadPixels(impl_->renderer, nullptr, SDL_PIXELFORMAT_RGB24, picture.pixels.data(),
+                         picture.width * 3);
+    return picture;
+}
+
+bool Window::savePicture(const std::filesystem::path& file) {
+    Snapshot picture = snapshot();
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), picture.width, picture.height, 24,
+                                           picture.width * 3, SDL_PIXELFORMAT_RGB24);
+    const bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
+    if (!saved) logError("window", "Can't save %s: %s", file.c_str(), SDL_GetError());
+    SDL_FreeSurface(surface);
+    return saved;
+}
+
+}  // namespace ink

@@ -1,0 +1,185 @@
+#include "engine/sprite.h"
+
+#include "engine/layer.h"
+#include "engine/log.h"
+#include "tests/engine/picture.h"
+
+using namespace ink;
+
+namespace {
+
+constexpr Color kGreen{0, 255, 0};
+constexpr Color kBlue{0, 0, 255};
+
+Ref<Texture> fourColors() {
+    return make<Texture>(checkered({{kRed, kGreen}, {kBlue, kWhite}}));
+}
+
+// What lies around a place: upper left, upper right, lower left, lower right.
+std::vector<Color> around(Point place, float far) {
+    const Snapshot picture = Window::instance().snapshot();
+    return {picture.at(place + Point{-far, far}), picture.at(place + Point{far, far}),
+            picture.at(place + Point{-far, -far}), picture.at(place + Point{far, -far})};
+}
+
+using Colors = std::vector<Color>;
+
+}  // namespace
+
+namespace ink {
+void PrintTo(const Color& color, std::ostream* out) {
+    *out << '(' << int{color.r} << ", " << int{color.g} << ", " << int{color.b} << ')';
+}
+}  // namespace ink
+
+using SpriteTest = PictureStage;
+
+TEST_F(SpriteTest, StandsTurnedAndMirroredWhereItsNodeSays) {
+    auto parent = Node::create();
+    parent->setPosition(100, 50);
+    parent->setScale(2);
+    auto sprite = make<Sprite>(fourColors());
+    sprite->setPosition(30, 20);
+    parent->addChild(sprite);
+    scene->addChild(parent);
+    const Point centre{160, 90};
+    EXPECT_EQ(around(centre, 18), (Colors{kRed, kGreen, kBlue, kWhite}));
+    EXPECT_EQ(around(centre, 22), (Colors{kBlack, kBlack, kBlack, kBlack}));
+    sprite->setRotation(90);
+    EXPECT_EQ(around(centre, 18), (Colors{kBlue, kRed, kWhite, kGreen}));
+    sprite->setRotation(0);
+    sprite->setFlipX(true);
+    EXPECT_EQ(around(centre, 18), (Colors{kGreen, kRed, kWhite, kBlue}));
+    sprite->setFlipY(true);
+    EXPECT_EQ(around(centre, 18), (Colors{kWhite, kBlue, kGreen, kRed}));
+
+    Director::instance().setDesignSize({480, 320}, Fit::ShowAll);  // twice as large
+    EXPECT_EQ(around(centre, 18), (Colors{kWhite, kBlue, kGreen, kRed}));
+}
+
+TEST_F(SpriteTest, BlendsByOpacityColorAndMode) {
+    auto under = ColorLayer::create({100, 100, 100}, 255);
+    auto sprite = make<Sprite>(make<Texture>(checkered({{kWhite}})));
+    sprite->setPosition(100, 100);
+    sprite->setColor({200, 100, 0});
+    sprite->setOpacity(51);
+    scene->addChild(under);
+    scene->addChild(sprite);
+    const auto colorOf = [&](Blend blend) {
+        sprite->setBlend(blend);
+        return Window::instance().snapshot().at({100, 100});
+    };
+    EXPECT_EQ(colorOf(Blend::Normal), (Color{120, 100, 80}));
+    EXPECT_EQ(colorOf(Blend::Additive), (Color{140, 120, 100}));
+}
+
+TEST_F(SpriteTest, ClipsNestInDesignPoints) {
+    Director::instance().setDesignSize({480, 320}, Fit::ShowAll);
+    auto outer = ClipNode::create();
+    outer->setPosition(10, 10);
+    outer->setContentSize({100, 100});
+    auto inner = ClipNode::create();
+    inner->setPosition(50, 50);
+    inner->setContentSize({100, 100});
+    inner->addChild(ColorLayer::create(kRed, 255));
+    outer->addChild(inner);
+    scene->addChild(outer);
+    auto after = ColorLayer::create(kBlue, 255);
+    after->setContentSize({20, 20});
+    scene->addChild(after);
+    const Snapshot picture = Window::instance().snapshot();
+    EXPECT_EQ(picture.at({61, 61}), kRed);
+    EXPECT_EQ(picture.at({109, 109}), kRed);
+    EXPECT_EQ(picture.at({59, 59}), kBlack);
+    EXPECT_EQ(picture.at({111, 111}), kBlack);
+    EXPECT_EQ(picture.at({5, 5}), kBlue);
+}
+
+TEST_F(SpriteTest, KeepsItsRectangleWhenOnlyTheTextureChanges) {
+    auto sprite = Sprite::create();
+    sprite->setTexture(fourColors());
+    EXPECT_EQ(sprite->contentSize(), (Size{20, 20}));
+    sprite->setTextureRect({10, 0, 10, 5});
+    sprite->setTexture(make<Texture>(checkered({{kRed}}, 50)));
+    EXPECT_EQ(sprite->textureRect(), Rect(10, 0, 10, 5));
+    EXPECT_EQ(sprite->contentSize(), (Size{10, 5}));
+    sprite->setPicture(fourColors());
+    EXPECT_EQ(sprite->contentSize(), (Size{20, 20}));
+}
+
+TEST_F(SpriteTest, AMissingPictureIsSeenAndLoggedOnce) {
+    int lines = 0;
+    setLogListener([&](std::string_view, bool error) { lines += error; });
+    auto sprite = Sprite::create("nowhere.png");
+    TextureCache::instance().purge();
+    EXPECT_GT(Sprite::create("nowhere.png")->contentSize().width, 10);
+    setLogListener({});
+    EXPECT_EQ(lines, 1);
+    EXPECT_FALSE(TextureCache::instance().exists("nowhere.png"));
+}
+
+TEST_F(SpriteTest, CachesLetGoOfWhatNobodyShows) {
+    save("used.png", checkered({{kRed}}));
+    save("idle.png", checkered({{kRed}}));
+    auto sprite = Sprite::create("used.pvr.ccz");  // packed pictures stand for the PNG
+    TextureCache& cache = TextureCache::instance();
+    const Weak<Texture> idle = cache.load("idle.png");
+    cache.removeUnused();
+    EXPECT_FALSE(idle);
+    EXPECT_EQ(cache.load("used.pvr.ccz"), sprite->texture());
+    cache.purge();
+    sprite->setPosition(50, 50);
+    scene->addChild(sprite);
+    EXPECT_EQ(Window::instance().snapshot().at({50, 50}), kRed);
+}
+
+TEST_F(SpriteTest, FramesOfASheetLoadAgainAfterTheyWereRemoved) {
+    save("glow.png", checkered({{kRed, kGreen}}));
+    folder.put("glow.plist", R"(<plist><dict><key>frames</key><dict><key>glow-1.png</key><dict>
+        <key>frame</key><string>{{10,0},{10,10}}</string>
+        <key>offset</key><string>{5,-5}</string>
+        <key>sourceSize</key><string>{40,40}</string></dict></dict></dict></plist>)");
+    SpriteFrames& frames = SpriteFrames::instance();
+    EXPECT_FALSE(frames.addSheet("missing.plist"));
+    for (int round = 0; round < 2; ++round) {
+        ASSERT_TRUE(frames.addSheet("glow.plist", "glow.pvr.ccz"));
+        ASSERT_TRUE(frames.frame("glow-1.png"));
+        frames.removeSheet("glow.plist");
+        EXPECT_FALSE(frames.frame("glow-1.png"));
+    }
+    frames.addSheet("glow.plist");
+    auto sprite = Sprite::createWithFrame("glow-1.png");
+    EXPECT_EQ(sprite->contentSize(), (Size{40, 40}));
+    sprite->setPosition(100, 100);
+    scene->addChild(sprite);
+    EXPECT_EQ(Window::instance().snapshot().at({105, 95}), kGreen);  // moved as the sheet says
+    EXPECT_EQ(Window::instance().snapshot().at({96, 95}), kBlack);
+}
+
+TEST_F(SpriteTest, Scale9KeepsItsCorners) {
+    save("frame.png",
+         checkered({{kRed, kGreen, kRed}, {kGreen, kWhite, kGreen}, {kRed, kGreen, kRed}}));
+    auto frame = Scale9Sprite::create("frame.png");
+    EXPECT_EQ(frame->contentSize(), (Size{30, 30}));
+    frame->setPreferredSize({200, 100});
+    frame->setPosition(200, 200);
+    scene->addChild(frame);
+    const Snapshot picture = Window::instance().snapshot();
+    EXPECT_EQ(picture.at({104, 246}), kRed);
+    EXPECT_EQ(picture.at({130, 246}), kGreen);
+    EXPECT_EQ(picture.at({130, 220}), kWhite);
+    EXPECT_EQ(frame->originalSize(), (Size{30, 30}));
+}
+
+TEST_F(SpriteTest, ProgressShowsTheLeftPart) {
+    auto bar = ProgressBar::create(*make<Sprite>(fourColors()));
+    bar->setPosition(100, 100);
+    scene->addChild(bar);
+    bar->setPercentage(75);
+    EXPECT_EQ(around({100, 100}, 4), (Colors{kRed, kGreen, kBlue, kWhite}));
+    EXPECT_EQ(around({100, 100}, 7), (Colors{kRed, kBlack, kBlue, kBlack}));
+    bar->setPercentage(NAN);
+    EXPECT_EQ(bar->percentage(), 0);
+    bar->setPercentage(1000);
+    EXPECT_EQ(bar->percentage(), 100);
+}
