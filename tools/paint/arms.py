@@ -112,11 +112,75 @@ def whip():
         more=' stroke-dasharray="7 3"')
 
 
-ARMS = {f.__name__: f for f in (serpent, glaive, halberd, twins, sword, saber, spear, axe, hammers, bow,
-                                fan, staff, rods, scroll, whip)}
+def crossbow():
+    return (box(-5, -34, 10, 100, 3, "wood", "#2a1208", 1) + path("M-46 -14 Q0 -52 46 -14", line="#3a1a0c", thick=9)
+            + path("M-46 -14 Q0 -52 46 -14", line="lacquer", thick=6) + path("M-46 -14 L0 14 L46 -14", line="#f0e0bd",
+                                                                             thick=1.4)
+            + path("M-5 -58 L0 -74 L5 -58 V10 H-5Z", STEEL, EDGE, 0.8) + box(-9, 24, 18, 14, 3, "gold"))
 
 
-def arm(name):
+def lute():
+    """A long zither with seven strings."""
+    body = path("M-17 -74 Q0 -82 17 -74 L20 20 Q14 26 20 32 L19 70 Q0 78 -19 70 L-20 32 Q-14 26 -20 20Z", "wood",
+                "#2a1208", 1.6)
+    strings = "".join(path(f"M{x * 0.8} -66 L{x} 62", line="#f7ebcd", thick=0.9) for x in (-12, -8, -4, 0, 4, 8, 12))
+    studs = "".join(disc(15, y, 1.8, "gold") for y in range(-56, 50, 12))
+    return body + strings + studs + box(-16, -62, 32, 4, 1, "gold") + path("M-5 74 v12 M5 74 v12", line="red", thick=2.4)
+
+
+def brush():
+    return (box(-4, -56, 8, 96, 3, "roofjade", "#1f2a2e", 0.9) + box(-5.5, 34, 11, 8, 2, "gold")
+            + path("M-7 42 Q-10 60 0 82 Q10 60 7 42Z", "#f7ebcd", "#3a2416", 1) + path(
+                "M-6 58 Q-4 70 0 82 Q4 70 6 58 Q0 64 -6 58Z", "#1f1715") + path("M0 -56 q-9 -9 0 -16 q9 7 0 16",
+                                                                               line="red", thick=2.2))
+
+
+def token():
+    """A commander's token with a tassel."""
+    from ornaments import text
+
+    return (path("M-24 -48 L-12 -64 H12 L24 -48 V34 Q0 50 -24 34Z", "gold", "#6d4212", 2)
+            + path("M-17 -44 L-8 -55 H8 L17 -44 V29 Q0 40 -17 29Z", "lacquer", "#5e130c", 1.2)
+            + text("令", 0, -10, 32) + path("M0 44 v12 M-6 58 h12 M-5 60 v18 M0 60 v22 M5 60 v18", line="red", thick=2.4))
+
+
+def ring():
+    return (disc(0, -4, 38, "jade", "#1f3a30", 2) + disc(0, -4, 17, "#f0e0bd", "#1f3a30", 2)
+            + disc(0, -4, 28, "none", "#d6efdf", 2, 0.6) + path("M0 34 v14 M-6 50 h12 M-5 52 v20 M0 52 v24 M5 52 v20",
+                                                              line="red", thick=2.4))
+
+
+def needles():
+    one = path("M-2.4 -60 Q0 -66 2.4 -60 L0.6 46 L0 56 L-0.6 46Z", STEEL, EDGE, 0.9) + disc(0, -64, 7, "red", "gold", 1.6)
+    return "".join(group(one, x, abs(x) * 0.5, turn=x * 1.3) for x in (-18, 0, 18))
+
+
+def shield():
+    return (disc(0, 0, 48, "gold", "#6d4212", 2) + disc(0, 0, 41, "lacquer", "#5e130c", 1.6) + "".join(
+        group(path("M0 -36 L7 -18 H-7Z", "gold"), turn=t) for t in range(0, 360, 45)) + disc(0, 0, 14, STEEL, EDGE, 1.4))
+
+
+ARMS = {f.__name__: f for f in (
+    serpent, glaive, halberd, twins, sword, saber, spear, axe, hammers, bow, crossbow, fan, staff, rods, scroll, whip,
+    lute, brush, token, ring, needles, shield)}
+
+
+LONG_ARMS = ("serpent", "glaive", "halberd", "twins", "sword", "saber", "spear", "axe", "hammers", "bow", "staff", "rods")
+
+# What the same weapon may be made of in another hand.
+SHAFTS = ("lacquer", "lacquer", "wood", "jade", "ink", "copper")
+BLADES = {"white": ("silver",), "green": ("silver",), "blue": ("silver", "steelblue"),
+          "purple": ("silver", "steelblue", "steelviolet"), "gold": ("silver", "steelgold", "steelblue")}
+
+
+def arm(name, shaft_fill="lacquer", blade=STEEL):
+    """The drawing of a weapon, perhaps with another shaft and blade."""
     if name not in ARMS:
         raise ValueError(f'no weapon "{name}"; there are {", ".join(ARMS)}')
-    return ARMS[name]()
+    drawing = ARMS[name]()
+    return drawing.replace("url(#lacquer)", f"url(#{shaft_fill})").replace(f"url(#{STEEL})", f"url(#{blade})")
+
+
+def own_arm(b):
+    """The weapon of a brush's item, of the same make on each of its owner's pictures."""
+    return arm(b.option("arm", "sword"), b.lot("shaft", SHAFTS), b.lot("blade", BLADES[b.grade]))

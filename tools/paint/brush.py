@@ -41,6 +41,9 @@ GRADIENTS = {
     "copperpressed": ((0, "#8a5022"), (1, "#b07034")),
     "silk": ((0, "#8c5338"), (1, "#6d3c28")),
     "silver": ((0, "#ffffff"), (0.5, "#b9c1c6"), (1, "#6c767d")),
+    "steelblue": ((0, "#eef7ff"), (0.5, "#8fb6d4"), (1, "#47698a")),
+    "steelviolet": ((0, "#fbf2ff"), (0.5, "#b79ac8"), (1, "#694a7c")),
+    "steelgold": ((0, "#fffbe6"), (0.5, "#e8c56a"), (1, "#a0701e")),
     "wood": ((0, "#a8764a"), (0.5, "#7c5030"), (1, "#4b2d1a")),
     "brick": ((0, "#b88a72"), (1, "#7d5240")),
     "earth": ((0, "#c9b07a"), (1, "#b0935c")),
@@ -119,6 +122,10 @@ class Brush:
         self.caption = item.caption
         self.picks = item.picks
         self.dice = random.Random(self.option("like", item.name))  # the same picture each time
+
+    def lot(self, about, choices):
+        """A choice that all pictures "like" this one share, whatever else they draw lots for."""
+        return random.Random(f"{self.option('like', self.item.name)} {about}").choice(choices)
 
     def option(self, name, default=""):
         return self.item.options.get(name, default)

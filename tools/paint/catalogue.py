@@ -6,7 +6,7 @@ One line is one file or one family of files:
     btn_9_{normal,selected}.png  140x50  button
     {wood,gold}-bar.png       200x16   bar     colour=wood|gold
 
-Braces hold choices ("a,b", also an empty one) or a range ("1..5"). Where a caption or a value
+Braces hold choices ("a,b", also an empty one) and ranges ("1..5"). Where a caption or a value
 holds "|", each member of the family gets its own part: the parts go to the first braces with as
 many choices. "{1}" in a caption or a value stands for what the name's first braces stood for.
 "like=other.png" takes over what the line of another picture says and this one doesn't.
@@ -123,12 +123,16 @@ def read_size(text, place):
 
 
 def read_choices(text, place):
-    if match := re.fullmatch(r"(\d+)\.\.(\d+)", text):
-        first, last = int(match[1]), int(match[2])
-        if first > last:
-            raise CatalogueError(f"{place}: the range {{{text}}} is empty")
-        return [str(n) for n in range(first, last + 1)]
-    return text.split(",")
+    choices = []
+    for part in text.split(","):
+        if match := re.fullmatch(r"(\d+)\.\.(\d+)", part):
+            first, last = int(match[1]), int(match[2])
+            if first > last:
+                raise CatalogueError(f"{place}: the range {part} is empty")
+            choices += [str(n) for n in range(first, last + 1)]
+        else:
+            choices.append(part)
+    return choices
 
 
 def own_part(text, choices, indexes, place):

@@ -4,7 +4,7 @@ A person's head has its middle at 0, 0 and is about 36 wide and 44 high; shoulde
 What the words leave open is drawn by lot, so that two people without words differ too.
 """
 
-from arms import arm
+from arms import LONG_ARMS
 from brush import GRADES
 from ornaments import box, disc, group, path
 
@@ -263,8 +263,8 @@ class Person:
     def bust(self):
         return self.hair_behind() + self.clothes() + self.head()
 
-    def standing(self, weapon):
-        """The whole person, feet at y 290, with what they carry."""
+    def standing(self, weapon="", kind=""):
+        """The whole person, feet at y 290, with the weapon they carry."""
         skirt = "M-34 96 Q-46 190 -58 272 Q0 288 58 272 Q46 190 34 96Z"
         feet = path("M-30 270 q-14 18 6 20 h14 v-18Z M30 270 q14 18 -6 20 h-14 v-18Z", "ink")
         folds = path("M-14 116 Q-24 200 -28 274 M14 116 Q24 200 28 274 M0 116 V280", line=self.dark,
@@ -280,7 +280,6 @@ class Person:
             sleeves += path(f"M{side * 71} 146 Q{side * 54} 152 {side * 43} 134", line=self.trim,
                             thick=4.5)
             hands += disc(side * 60, 150, 7, self.skin, self.line, 1)
-        small = weapon in ("fan", "scroll", "whip")
-        held = group(arm(weapon), 61, 118, 0.85 if small else 1.45) if weapon else ""
+        held = group(weapon, 61, 118, 1.45 if kind in LONG_ARMS else 0.85) if kind else ""
         return (self.hair_behind() + feet + path(skirt, self.colour, self.dark, 1.4) + panel + folds + hem + self.clothes()
                 + belt + held + sleeves + hands + self.head())

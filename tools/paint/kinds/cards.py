@@ -1,6 +1,6 @@
 """Weapons and the cards they lie on."""
 
-from arms import arm
+from arms import own_arm
 from ornaments import box, cloud, corners, disc, group, path, star, text
 from registry import picture
 from things import pack
@@ -13,7 +13,7 @@ def weapon(b):
     """A weapon (arm=) on a light in its grade's colour."""
     r = min(b.w, b.h) / 2
     return disc(b.w / 2, b.h / 2, r, GLOWS[b.grade], opacity=0.65) + group(
-        group(arm(b.option("arm", "sword")), b.w / 2, b.h / 2, r / 84, 40), shadow=True)
+        group(own_arm(b), b.w / 2, b.h / 2, r / 84, 40), shadow=True)
 
 
 @picture
@@ -21,7 +21,7 @@ def weapon_card(b):
     """A weapon upright over clouds, to lie on a card's ground."""
     x, y = b.w / 2, b.h * 0.47
     body = disc(x, y, b.w * 0.46, GLOWS[b.grade], opacity=0.8, ry=b.h * 0.42)
-    body += group(arm(b.option("arm", "sword")), x, y, b.h / 208, 8)
+    body += group(own_arm(b), x, y, b.h / 208, 8)
     body += cloud(x - b.w * 0.18, b.h * 0.84, b.w * 0.44, "#fff6dd", 0.9, "#8a5a1c")
     return group(body + cloud(x + b.w * 0.2, b.h * 0.87, b.w * 0.36, "#fff6dd", 0.9, "#8a5a1c"), shadow=True)
 

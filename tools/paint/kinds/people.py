@@ -1,5 +1,6 @@
 """Souls and players: full pictures, heads and figures."""
 
+from arms import own_arm
 from figure import Person
 from ornaments import box, corners, disc, group, mountains, path
 from registry import picture
@@ -27,7 +28,7 @@ def soul(b):
     body = box(2, 2, b.w - 4, b.h - 6, 12, "gold") + box(6, 6, b.w - 12, b.h - 14, 9, f"grade{b.grade}")
     x, y, w, h = 14, 14, b.w - 28, b.h - 30
     body = group(body, shadow=True) + scene(b, x, y, w, h)
-    figure = group(person(b).standing(b.option("arm", "sword")), w * 0.45, h * 0.27, w / 162)
+    figure = group(person(b).standing(own_arm(b), b.option("arm")), w * 0.45, h * 0.27, w / 162)
     body += f'<svg x="{x}" y="{y}" width="{w}" height="{h}">{figure}</svg>'
     return body + box(x, y, w, h, 3, "none", "gold", 2) + corners(x + 6, y + 6, w - 12, h - 12, 0.5)
 
@@ -58,14 +59,14 @@ def figure(b):
     """A player's full figure on a patch of shade, without a ground."""
     scale = b.h / 372
     shade = disc(b.w / 2, b.h - 12 * scale, 74 * scale, "shade", ry=11 * scale)
-    return shade + group(person(b).standing(b.option("arm", "")), b.w / 2, 70 * scale, scale)
+    return shade + group(person(b).standing(own_arm(b), b.option("arm")), b.w / 2, 70 * scale, scale)
 
 
 @picture
 def half_figure(b):
     """A speaker from the hips up, without a ground."""
     scale = b.h / 212
-    figure = group(person(b).standing(b.option("arm", "")), b.w / 2, 66 * scale, scale)
+    figure = group(person(b).standing(own_arm(b), b.option("arm")), b.w / 2, 66 * scale, scale)
     return f'<svg width="{b.w}" height="{b.h}">{figure}</svg>'
 
 
