@@ -88,6 +88,7 @@ class Node : public Object {
     // --- Touches ------------------------------------------------------------------------------
     // A node can refuse touches for its whole subtree, as a closing panel does.
     void setTouchesRefused(bool refused) { touchesRefused_ = refused; }
+    bool refusesTouches() const { return touchesRefused_; }
     // This node and all above it are visible, take touches and show that place of the window.
     bool isReachableAt(Point inWindow) const;
 

@@ -57,7 +57,6 @@ class Window {
     ~Window();
     void handle(const SDL_Event& event);
     void handleWindow(int event);
-    void handleKey(int key);
 
     struct Impl;
     std::unique_ptr<Impl> impl_;
