@@ -1,0 +1,435 @@
+#include "Classes/dispatch/EventTables.h"
+
+#include <vector>
+
+#include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/kernel/Post.h"
+#include "Classes/records/HomeStatus.h"
+#include "engine/director.h"
+#include "engine/sprite.h"
+
+namespace ZR {
+
+namespace {
+
+// --- Dialogs ------------------------------------------------------------------------------------
+
+// An event's argument that the dialog reads from a named variable while it loads.
+struct Parameter {
+    const char* variable;
+    bool isText = false;
+};
+
+struct Opener {
+    EventId event;
+    const char* screen;
+    int z = Z_DIALOG;
+    int tag = ink::kNoTag;
+    std::vector<Parameter> parameters = {};
+};
+
+const std::vector<Opener>& Openers() {
+    static const std::vector<Opener> openers = {
+        {EVENT_SHOW_TEAR_PACK_LAYER, "CCTearPackLayer"},
+        {EVENT_SHOW_SOCIAL_LAYER, "CCSocialLayer", 0},
+        {EVENT_SHOW_ROLE_INFO_LAYER, "CCRoleLayer"},
+        {EVENT_SHOW_AUTO_MAT_LAYER, "CCAutoMatLayer"},
+        {EVENT_SHOW_REGISTERED_LAYER, "CCRegisteredLayer", 0},
+        {EVENT_SHOW_HUNG_UP_LAYER, "CCHangUpLayer"},
+        {EVENT_SHOW_LOGIN_INFO_LAYER, "CCLoginInfoLayer", 0},
+        {EVENT_SHOW_MAKER_INFO_LAYER, "CCMakerInfoLayer", 0},
+        {EVENT_SHOW_ABOUT_INFO_LAYER, "CCAboutInfoLayer", 0},
+        {EVENT_SHOW_SET_INFO_LAYER, "CCSetInfoLayer"},
+        {EVENT_SHOW_MODIFY_INFO_LAYER, "CCModifyInfoLayer", 0},
+        {EVENT_SHOW_SOUL_PROMPT_LAYER,
+         "CCSoulPromptLayer",
+         Z_DIALOG,
+         ink::kNoTag,
+         {{"soulPromptSoulDefId"}}},
+        {EVENT_SHOW_DUPLICATE_LAYER,
+         "CCLevelLayer",
+         Z_DIALOG,
+         ink::kNoTag,
+         {{"castledefid", true}}},
+        {EVENT_SHOW_MAGIC_LIBRARY_LAYER, "CCMagicLibraryLayer"},
+        {EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, "CCPlayerInforOperateLayer"},
+        {EVENT_SHOW_WEAPON_INTRO_LAYER,
+         "CCWeaponIntroLayer",
+         Z_DIALOG,
+         ink::kNoTag,
+         {{"whichWeapon"}}},
+        {EVENT_SHOW_SOUL_INFO_LAYER,
+         "CCSoulInfoLayer",
+         Z_DIALOG,
+         ink::kNoTag,
+         {{"soulinfoid", true}, {"srctype", true}}},
+        {EVENT_SHOW_ZHONGJUNZHANG_LAYER, "CCZhongjunzhangLayer"},
+        {EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, "CCAstrologyPromptLayer"},
+        {EVENT_SHOW_BAIMUFANG_LAYER, "CCBaimufangLayer"},
+        {EVENT_SHOW_WUJINPU_LAYER, "CCWujinpuLayer"},
+        {EVENT_SHOW_ZIZHONGYING_LAYER, "CCZizhongyingLayer"},
+        {EVENT_SHOW_MENU_TOP_LAYER, "CCBaseMenuTopLayer", 0},
+        {EVENT_SHOW_BATTLE_WIN_LAYER, "CCBattleWinLayer"},
+        {EVENT_SHOW_BATTLE_LOST_LAYER, "CCBattleLostLayer"},
+        {EVENT_SHOW_BATTLE_PK_LAYER,
+         "CCBattlePKLayer",
+         Z_BATTLE_PK,
+         TAG_BATTLE_PK_LAYER,
+         {{"vsdataid", true}}},
+        {EVENT_SHOW_BATTLE_SKILL_ANI_LAYER, "CCBattleSkillLayer", Z_DIALOG, TAG_BATTLE_SKILL_LAYER},
+        {EVENT_SHOW_RANK_PROMPT_LAYER,
+         "CCRankPromptLayer",
+         Z_DIALOG,
+         ink::kNoTag,
+         {{"rankPromptIndex"}}},
+        {EVENT_SHOW_STATION_LETTERS_LAYER, "CCStationLettersLayer"},
+        {EVENT_SHOW_STRONG_PROMPT_LAYER, "CCStrongPromptLayer"},
+        {EVENT_SHOW_SKILL_INFO_LAYER, "CCSkillInfoLayer"},
+        {EVENT_SHOW_VIP_LAYER, "CCVipLayer"},
+        {EVENT_SHOW_RAIDER_LAYER, "CCRaiderLayer", Z_DIALOG, ink::kNoTag, {{"GongLueItemIndex"}}},
+        {EVENT_SHOW_PLAYER_LETTER_LAYER, "CCPlayerLetterLayer"},
+        {EVENT_SHOW_JUHUNDING_LAYER, "CCJuHunDingLayer"},
+        {EVENT_SHOW_UPGRADE_LAYER, "CCUpgradeLayer"},
+        {EVENT_SHOW_TALK_LAYER, "CCTalkLayer"},
+        {EVENT_SHOW_GIFT_LAYER, "CCGiftLayer"},
+        {EVENT_SHOW_HAVE_GIFT_LAYER, "CCHaveGiftLayer"},
+        {EVENT_SHOW_PAY_LAYER, "CCPayLayer", Z_DIALOG, ink::kNoTag, {{"ShowPayLayerFlag"}}},
+        {EVENT_SHOW_BUY_INPUT_LAYER, "CCBuyInputLayer", Z_BUY_INPUT},
+        {EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER, "CCKeepLogingPrizeLayer"},
+        {EVENT_SHOW_ANNOUNCEMENT_LAYER, "CCAnnouncementLayer"},
+        {EVENT_SHOW_CAN_BAI_LAYER, "CCBaiErGeLayer"},
+        {EVENT_SHOW_QMZJ_LAYER, "CCQMZJLayer"},
+        {EVENT_SHOW_WORDS_WAR_LAYER, "CCWordsWarLayer"},
+        {EVENT_SHOW_GGZJ_LAYER, "CCGGZJLayer", Z_DIALOG, ink::kNoTag, {{"ContinueGGZJ"}}},
+        {EVENT_SHOW_GGZJ_WIN_LAYER, "CCGGZJWinLayer"},
+        {EVENT_SHOW_ACHIEVEMENT_LAYER, "CCAchievementLayer"},
+        {EVENT_SHOW_CHIP_SNAT_LAYER,
+         "CCChipSnatchLayer",
+         Z_DIALOG,
+         ink::kNoTag,
+         {{"ChipStoneDefId"}}},
+        {EVENT_SHOW_SOUL_INN_CHARGE_LAYER, "CCSoulInnChargeLayer", Z_DIALOG,
+         TAG_SOUL_INN_CHARGE_LAYER},
+        {EVENT_SHOW_MONEY_EXCHANGE_LAYER, "CCMoneyExchangeLayer", Z_DIALOG,
+         TAG_MONEY_EXCHANGE_LAYER},
+        {EVENT_SHOW_SOUL_BALL_CONFIG_LAYER, "CCSoulBallConfigLayer", Z_DIALOG,
+         TAG_SOUL_BALL_CONFIG_LAYER},
+        {EVENT_SHOW_PUSH_STONE_LAYER, "CCPushStoneLayer"},
+        {EVENT_SHOW_CONTACT_GM_LAYER, "CCContactGMLayer"},
+        {EVENT_SHOW_JJC_SELECT_LAYER,
+         "CCJJCSelectLayer",
+         Z_DIALOG,
+         ink::kNoTag,
+         {{"JJCContinueFlag"}}},
+        {EVENT_SHOW_JJC_CONFIRM_LAYER, "CCJJCConfirmLayer"},
+        {EVENT_SHOW_BATTLEFIELD_LAYER, "CCBattlefieldLayer"},
+        {EVENT_SHOW_PK_WIN_LAYER, "CCPKWinLayer"},
+        {EVENT_SHOW_PK_LOST_LAYER, "CCPKLostLayer"},
+        {EVENT_SHOW_JJC_REWARD_LAYER, "CCJJCRewardLayer"},
+    };
+    return openers;
+}
+
+void StoreParameters(const Opener& opener, const EVENT& event) {
+    IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
+    for (std::size_t i = 0; i < opener.parameters.size(); ++i) {
+        const Parameter& parameter = opener.parameters[i];
+        if (parameter.isText) {
+            variables.SetGlobalVariable(parameter.variable, event.Text(i));
+        } else {
+            variables.SetGlobalVariable(parameter.variable, event.Int(i));
+        }
+    }
+}
+
+// Events whose arguments need more than a variable each.
+void StoreSpecially(const EVENT& event) {
+    if (event.id == EVENT_SHOW_SKILL_INFO_LAYER) {
+        int& skill = KGlobalObject::GetInstance()->m_SkillInfoId;
+        skill = event.Int(0, skill);
+    }
+}
+
+bool OpenDialog(const EVENT& event) {
+    for (const Opener& opener : Openers()) {
+        if (opener.event != event.id) continue;
+        StoreParameters(opener, event);
+        StoreSpecially(event);
+        GameEventProcessCenter::OpenScreen(opener.screen, opener.z, opener.tag, event);
+        return true;
+    }
+    return false;
+}
+
+// The weed prompt's three numbers travel in one text.
+void ShowRemoveWeedLayer(const EVENT& event) {
+    const std::vector<std::string> parts = StringUtil::Split(event.Text(0), "_");
+    const auto number = [&](std::size_t i) {
+        return i < parts.size() ? StringUtil::IntValue(parts[i]) : 0;
+    };
+    IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
+    if (parts.size() >= 3) variables.SetGlobalVariable("positionState", number(2));
+    variables.SetGlobalVariable("promptIndex", number(0));
+    variables.SetGlobalVariable("whichWeed", number(1));
+    GameEventProcessCenter::OpenScreen("CCRemoveWeedLayer", Z_DIALOG, ink::kNoTag, event);
+}
+
+// Shows the next of the pop-ups that wait, one an event.
+void ShowPushQueueInfosLayer() {
+    KGlobalObject& game = *KGlobalObject::GetInstance();
+    if (game.m_PushQueueInfos.empty()) return;
+    const int info = game.m_PushQueueInfos.front();
+    game.m_PushQueueInfos.pop_front();
+    IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
+    if (info >= 2 && info <= 4) variables.SetGlobalVariable("informationIndex", info);
+    if (info == 1) {
+        const KeepLogingPrizeStateInfo* prize = game.m_pKeepLogingPrizeStateInfo;
+        if (prize && prize->m_Days != 0) Post(EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER);
+    } else if (info == 2 || info == 3) {
+        Post(EVENT_SHOW_HAVE_GIFT_LAYER);
+    } else if (info == 4) {
+        float soul = 0;
+        variables.GetGlobalVariable("JuHunDingSoulInfoDefID", soul);
+        Post(EVENT_SHOW_SOUL_PROMPT_LAYER, soul);
+    }
+}
+
+// --- Frames with tabs ---------------------------------------------------------------------------
+
+// A frame shows one content at a time inside its background picture, at a fraction of its size.
+struct Frame {
+    const char* screen;
+    int tag;
+    ink::Point contentPlace;
+};
+
+const Frame kStrengthening{"CCStrongBgLayer", 0, {0.015f, 0.08f}};
+const Frame kRankings{"CCRankLayer", TAG_RANK_FRAME, {0.02f, 0.08f}};
+const Frame kSouls{"CCAstrologyLayer", 0, {0.02f, 0.025f}};
+
+struct Content {
+    const Frame& frame;
+    const char* screen;
+    int tag;
+    EventId show;
+    EventId remove;
+};
+
+const Content kContents[] = {
+    {kStrengthening, "CCStrongDragonLayer", 1, EVENT_SHOW_STRONG_DRAGON_LAYER,
+     EVENT_REMOVE_STRONG_DRAGON_LAYER},
+    {kStrengthening, "CCStrongWeaponLayer", 2, EVENT_SHOW_STRONG_WEAPON_LAYER,
+     EVENT_REMOVE_STRONG_WEAPON_LAYER},
+    {kStrengthening, "CCStoneCreateLayer", 3, EVENT_SHOW_STONE_CREATE_LAYER,
+     EVENT_REMOVE_STONE_CREATE_LAYER},
+    {kStrengthening, "CCStoneStrongLayer", 4, EVENT_SHOW_STONE_STRONG_LAYER,
+     EVENT_REMOVE_STONE_STRONG_LAYER},
+    {kRankings, "CCAceRankLayer", 21, EVENT_SHOW_ACE_RANK_LAYER, EVENT_REMOVE_ACE_RANK_LAYER},
+    {kRankings, "CCAttackRankLayer", 22, EVENT_SHOW_ATTACK_RANK_LAYER,
+     EVENT_REMOVE_ATTACK_RANK_LAYER},
+    {kRankings, "CCDeffenceRankLayer", 23, EVENT_SHOW_DEFFENCE_RANK_LAYER,
+     EVENT_REMOVE_DEFFENCE_RANK_LAYER},
+    {kRankings, "CCAthleticsRankLayer", 24, EVENT_SHOW_ATHLETICS_RANK_LAYER,
+     EVENT_REMOVE_ATHLETICS_RANK_LAYER},
+    {kSouls, "CCSoulInnLayer", 1, EVENT_SHOW_SOUL_INN_LAYER, EVENT_REMOVE_SOUL_INN_LAYER},
+    {kSouls, "CCMySoulLayer", 2, EVENT_SHOW_MY_SOUL_LAYER, EVENT_REMOVE_MY_SOUL_LAYER},
+    {kSouls, "CCSoulIllustrationsLayer", 3, EVENT_SHOW_SOUL_ILLUSTRATION_LAYER,
+     EVENT_REMOVE_SOUL_ILLUSTRATION_LAYER},
+    {kSouls, "CCAstrologyUpLayer", 4, EVENT_SHOW_ASTROLOGY_UP, EVENT_REMOVE_ASTROLOGY_UP_LAYER},
+};
+
+ink::Sprite* BackgroundOf(const Frame& frame) {
+    // By its class: two frames share one tag on the scene.
+    auto* screen = dynamic_cast<FrameScreen*>(GameEventProcessCenter::FindScreen(frame.screen));
+    return screen ? screen->GetBgSprite() : nullptr;
+}
+
+void ShowContent(const Content& content) {
+    if (!BackgroundOf(content.frame)) return;
+    const ink::Ref<Screen> screen = GameEventProcessCenter::LoadCCNode(content.screen);
+    ink::Sprite* background = BackgroundOf(content.frame);
+    if (!screen || !background) return;
+    const ink::Size size = background->contentSize();
+    const ink::Point place = content.frame.contentPlace;
+    screen->setPosition(place.x * size.width, place.y * size.height);
+    background->addChild(screen, 0, content.tag);
+}
+
+bool ChangeContent(const EVENT& event) {
+    for (const Content& content : kContents) {
+        if (content.show == event.id) {
+            ShowContent(content);
+            return true;
+        }
+        if (content.remove == event.id) {
+            if (ink::Sprite* background = BackgroundOf(content.frame)) {
+                background->removeChildByTag(content.tag);
+            }
+            return true;
+        }
+    }
+    return false;
+}
+
+void ShowFrame(const Frame& frame, EventId firstContent) {
+    if (!GameEventProcessCenter::OpenScreen(frame.screen, Z_DIALOG, frame.tag)) return;
+    ChangeContent(EVENT{firstContent});
+}
+
+void ShowStrongLayer() {
+    IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
+    float onStatues = 0;
+    variables.GetGlobalVariable("StoneStrong", onStatues);
+    if (onStatues == 1) {
+        ShowFrame(kStrengthening, EVENT_SHOW_STONE_STRONG_LAYER);
+        variables.SetGlobalVariable("StoneStrong", 0);
+    } else {
+        ShowFrame(kStrengthening, EVENT_SHOW_STRONG_DRAGON_LAYER);
+    }
+}
+
+void ShowRankLayer(const EVENT& event) {
+    const int tab = event.Int(0);
+    KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("RankIndex", tab);
+    ShowFrame(kRankings, tab == 4 ? EVENT_SHOW_ATHLETICS_RANK_LAYER : EVENT_SHOW_ATTACK_RANK_LAYER);
+}
+
+// --- Scenes -------------------------------------------------------------------------------------
+
+void RemoveFromScene(std::initializer_list<int> tags) {
+    ink::Scene* scene = GameEventProcessCenter::g_pScene.get();
+    for (const int tag : tags) {
+        if (scene) scene->removeChildByTag(tag);
+    }
+}
+
+void StopForSwitch() {
+    ink::Director::instance().purgeCachedData();
+    CCSimpleAudioEngine::GetInstance()->stopBackgroundMusic(true);
+}
+
+void ShowBattleScence(const EVENT& event) {
+    KGlobalObject& game = *KGlobalObject::GetInstance();
+    game.m_BattleType = event.Int(0, game.m_BattleType);
+    game.m_GuideBattleIndex = event.Int(1, game.m_GuideBattleIndex);
+    GameEventProcessCenter::SwitchScene("CCBattleLayer", TAG_BATTLE_LAYER);
+}
+
+// The battle is rebuilt in place, after a retry or for the next fight.
+void ResetBattleScence() {
+    StopForSwitch();
+    if (!GameEventProcessCenter::g_pScene) return;
+    RemoveFromScene(
+        {TAG_BATTLE_LAYER, TAG_BATTLE_UP_LAYER, TAG_BATTLE_PK_LAYER, TAG_BATTLE_SKILL_LAYER});
+    for (const char* result :
+         {"CCBattleWinLayer", "CCBattleLostLayer", "CCPKWinLayer", "CCPKLostLayer"}) {
+        if (Screen* screen = GameEventProcessCenter::FindScreen(result)) screen->removeFromParent();
+    }
+    GameEventProcessCenter::OpenScreen("CCBattleLayer", 0, TAG_BATTLE_LAYER);
+    GameEventProcessCenter::OpenScreen("CCBattleUpLayer", 1, TAG_BATTLE_UP_LAYER);
+}
+
+void ShowBattleUPLayer() {
+    if (GameEventProcessCenter::FindScreen("CCBattleUpLayer")) return;
+    GameEventProcessCenter::OpenScreen("CCBattleUpLayer", 1, TAG_BATTLE_UP_LAYER);
+}
+
+void ShowBaseScence() {
+    GameEventProcessCenter::SwitchScene("CCBaseBackLayer", TAG_BASE_BACK_LAYER);
+}
+
+void ResetBaseScence() {
+    StopForSwitch();
+    if (!GameEventProcessCenter::g_pScene) return;
+    RemoveFromScene({TAG_BASE_BACK_LAYER, TAG_BASE_MENU_TOP_LAYER, TAG_BASE_MENU_BOTTOM_LAYER,
+                     TAG_ACTIVITY_LAYER});
+    ShowBaseScence();
+}
+
+void ShowLoginScence() {
+    StopForSwitch();
+    if (GameEventProcessCenter::FindScreen("CCLoginLayer")) return;
+    GameEventProcessCenter::SwitchScene("CCLoginLayer", TAG_LOGIN_LAYER);
+}
+
+// The intro leads into the demo battle, where there is one.
+void DoCGOver() {
+    if (ScreenRegistry::Instance().Find("CCBattleLayer")) {
+        constexpr int demoBattle = 5;
+        Post(EVENT_SHOW_BATTLE_SCENCE, demoBattle, -1);
+    } else {
+        Post(EVENT_SHOW_BASE_SCENCE);
+    }
+}
+
+}  // namespace
+
+bool HandleByTables(const EVENT& event) {
+    switch (event.id) {
+        case EVENT_SHOW_BATTLE_SCENCE:
+            ShowBattleScence(event);
+            return true;
+        case EVENT_RESET_BATTLE_SCENCE:
+            ResetBattleScence();
+            return true;
+        case EVENT_SHOW_BASE_SCENCE:
+            ShowBaseScence();
+            return true;
+        case EVENT_RESET_BASE_SCENCE:
+            ResetBaseScence();
+            return true;
+        case EVENT_SHOW_WORLD_SCENCE:
+            GameEventProcessCenter::SwitchScene("CCWorldTitleLayer");
+            return true;
+        case EVENT_SHOW_LOGIN_SCENCE:
+            ShowLoginScence();
+            return true;
+        case EVENT_SHOW_SELECT_ROLE_SCENCE:
+            GameEventProcessCenter::SwitchScene("CCSelectRoleLayer");
+            return true;
+        case EVENT_SHOW_BEGIN_LAYER:
+            GameEventProcessCenter::SwitchScene("CCBeginLayer");
+            return true;
+        case EVENT_SHOW_BATTLE_UP_LAYER:
+            ShowBattleUPLayer();
+            return true;
+        case EVENT_DO_CG_OVER:
+            DoCGOver();
+            return true;
+        case EVENT_DO_CG_JUMP:
+        case EVENT_DO_BATTLE_SHOW_OVER:
+            Post(EVENT_SHOW_BASE_SCENCE);
+            return true;
+        case EVENT_SHOW_STRONG_LAYER:
+        case EVENT_SHOW_STRONG_LAYER_ALIAS:
+            ShowStrongLayer();
+            return true;
+        case EVENT_SHOW_RANK_LAYER:
+            ShowRankLayer(event);
+            return true;
+        case EVENT_SHOW_ASTROLOGY_LAYER:
+            ShowFrame(kSouls, EVENT_SHOW_SOUL_INN_LAYER);
+            return true;
+        case EVENT_REMOVE_SOUL_INN_CHARGE_LAYER:
+            RemoveFromScene({TAG_SOUL_INN_CHARGE_LAYER});
+            return true;
+        case EVENT_SHOW_REMOVE_WEED_LAYER:
+            ShowRemoveWeedLayer(event);
+            return true;
+        case EVENT_SHOW_PUSH_QUEUE_INFOS_LAYER:
+            ShowPushQueueInfosLayer();
+            return true;
+        case EVENT_DO_REMOVE_UNUSED_TEXTURE:
+            ink::Director::instance().purgeCachedData();
+            return true;
+        case EVENT_SHOW_SYSTEM_LAYER:
+        case EVENT_RESERVED_195:
+            return true;
+        default:
+            return OpenDialog(event) || ChangeContent(event);
+    }
+}
+
+}  // namespace ZR

@@ -1,0 +1,96 @@
+#include "Classes/dispatch/GameEventProcessCenter.h"
+
+#include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/dispatch/EventTables.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "engine/director.h"
+#include "engine/files.h"
+#include "engine/log.h"
+#include "engine/texture.h"
+
+namespace ZR {
+
+namespace {
+
+Screen* FindIn(const ink::Node& parent, std::string_view className) {
+    const auto& children = parent.children();
+    for (auto child = children.rbegin(); child != children.rend(); ++child) {
+        auto* screen = dynamic_cast<Screen*>(child->get());
+        if (screen && screen->ClassName() == className) return screen;
+        if (Screen* within = FindIn(**child, className)) return within;
+    }
+    return nullptr;
+}
+
+bool IsBuilt(std::string_view className) {
+    const ScreenRegistry::Entry* entry = ScreenRegistry::Instance().Find(className);
+    return entry && (entry->layout.empty() || ink::Files::instance().exists(entry->layout));
+}
+
+}  // namespace
+
+void GameEventProcessCenter::RegisterEvent() {
+    for (unsigned id = 0; id < kEventCount; ++id) {
+        KGameRoot::s_pEventSystem->RegisterEvent(
+            id, [](const EVENT* event, unsigned) { ProcessEvent(*event); });
+    }
+}
+
+void GameEventProcessCenter::ProcessEvent(const EVENT& event) {
+    if (HandleByTables(event)) return;
+    const auto& routes = ScreenRegistry::Instance().Routes(static_cast<EventId>(event.id));
+    for (const ScreenRegistry::EventRoute& route : routes)
+        route.deliver(event);
+    if (routes.empty()) ink::log("event %u: nothing acts on it yet", event.id);
+}
+
+ink::Ref<Screen> GameEventProcessCenter::LoadCCNode(std::string_view className) {
+    const ScreenRegistry::Entry* entry = ScreenRegistry::Instance().Find(className);
+    if (!entry) {
+        ink::log("%.*s isn't built yet", static_cast<int>(className.size()), className.data());
+        return nullptr;
+    }
+    if (entry->layout.empty()) {
+        const ink::Ref<Screen> screen = entry->create();
+        screen->onNodeLoaded(screen.get());
+        return screen;
+    }
+    const ink::Ref<ink::Node> root = ink::loadLayout(entry->layout, entry->create);
+    return ink::Ref<Screen>(dynamic_cast<Screen*>(root.get()));
+}
+
+Screen* GameEventProcessCenter::OpenScreen(std::string_view className, int z, int tag,
+                                           const EVENT& event) {
+    if (!g_pScene) return nullptr;
+    const ink::Ref<Screen> screen = LoadCCNode(className);
+    if (!screen || !g_pScene) return nullptr;
+    g_pScene->addChild(screen, z, tag);
+    screen->OnOpened(event);
+    return screen->parent() ? screen.get() : nullptr;
+}
+
+Screen* GameEventProcessCenter::FindScreen(std::string_view className) {
+    return g_pScene ? FindIn(*g_pScene, className) : nullptr;
+}
+
+ink::Scene* GameEventProcessCenter::SwitchToEmptyScene() {
+    ink::Director::instance().purgeCachedData();
+    ink::SpriteFrames::instance().purge();
+    CCSimpleAudioEngine::GetInstance()->stopBackgroundMusic(true);
+    const ink::Ref<ink::Scene> scene = ink::Scene::create();
+    ink::Director::instance().replaceScene(scene);
+    g_pScene = scene;
+    return scene.get();
+}
+
+bool GameEventProcessCenter::SwitchScene(std::string_view className, int tag) {
+    if (!IsBuilt(className)) {
+        ink::log("no scene of %.*s: it isn't built yet", static_cast<int>(className.size()),
+                 className.data());
+        return false;
+    }
+    SwitchToEmptyScene();
+    return OpenScreen(className, 0, tag) != nullptr;
+}
+
+}  // namespace ZR

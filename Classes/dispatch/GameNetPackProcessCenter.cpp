@@ -1,0 +1,22 @@
+#include "Classes/dispatch/GameNetPackProcessCenter.h"
+
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/kernel/Post.h"
+
+namespace ZR {
+
+void GameNetPackProcessCenter::RegisterNetPackProcess() {
+    for (unsigned id = 0; id < kPackCount; ++id) {
+        KGameRoot::s_pNetSystem->RegisterDataPack(
+            id, [](const DATA_PACK* reply, unsigned) { Deliver(*reply); });
+    }
+}
+
+void GameNetPackProcessCenter::Deliver(const DATA_PACK& reply) {
+    for (const auto& route : ScreenRegistry::Instance().Routes(static_cast<PackId>(reply.id))) {
+        if (route.deliver(reply.Reply())) return;
+    }
+    if (reply.raisedIndicator) Post(EVENT_REMOVE_NET_INDICATOR);
+}
+
+}  // namespace ZR

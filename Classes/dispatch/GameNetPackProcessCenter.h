@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Classes/kernel/DATA_PACK.h"
+#include "Classes/kernel/Singleton.h"
+
+namespace ZR {
+
+// GameNetPackProcessCenter hands the game server's replies to the screens. Who gets a reply is
+// decided when it comes: the live screen that registered for its pack id (see RegisterScreen). A
+// reply whose screen has closed is dropped, and with it the network indicator it had raised.
+class GameNetPackProcessCenter : public Singleton<GameNetPackProcessCenter> {
+  public:
+    void RegisterNetPackProcess();  // once, at start-up
+
+  private:
+    static void Deliver(const DATA_PACK& reply);
+};
+
+}  // namespace ZR

@@ -1,0 +1,81 @@
+#include "Classes/dispatch/Screen.h"
+
+#include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/Common/PopupActions.h"
+#include "engine/log.h"
+
+namespace ZR {
+
+Screen::Screen() {
+    setTouchEnabled(true);
+}
+
+void Screen::SetClass(std::string name, const TouchStyle& style) {
+    m_ClassName = std::move(name);
+    m_TouchStyle = style;
+}
+
+void Screen::ClosePanel(ink::Node* panel, std::string_view sound) {
+    if (IsClosing()) return;
+    CCSimpleAudioEngine::GetInstance()->playEffect(sound);
+    Tools::RunLayerCloseAction(panel, this);
+}
+
+void Screen::onEnter() {
+    ink::Layer::onEnter();
+    // Registering anew puts the screen before the menus that have entered meanwhile.
+    if (m_TouchStyle.afterOwnMenus && isTouchEnabled()) registerWithTouchDispatcher();
+}
+
+void Screen::registerWithTouchDispatcher() {
+    if (!m_TouchStyle.takesTouches) return;
+    ink::TouchDispatcher::instance().add(this, m_TouchStyle.priority, m_TouchStyle.swallows);
+}
+
+bool Screen::ccTouchBegan(ink::Touch* touch) {
+    m_Touches.Began(touch);
+    return true;
+}
+
+void Screen::ccTouchMoved(ink::Touch* touch) {
+    m_Touches.Moved(touch);
+}
+
+void Screen::ccTouchEnded(ink::Touch* touch) {
+    m_Touches.Ended(touch);
+}
+
+void Screen::ccTouchCancelled(ink::Touch* touch) {
+    m_Touches.Cancelled(touch);
+}
+
+bool Screen::onAssignCCBMemberVariable(std::string_view name, ink::Node* node) {
+    const ink::Bindings::Outcome outcome = m_Bindings.assign(name, node);
+    if (outcome == ink::Bindings::Outcome::WrongKind) {
+        ink::logError("Assert", "member %.*s is of another kind in the layout",
+                      static_cast<int>(name.size()), name.data());
+    }
+    return outcome == ink::Bindings::Outcome::Bound;
+}
+
+ink::Callback<ink::Node*> Screen::onResolveCCBCCMenuItemSelector(std::string_view name) {
+    return m_Bindings.menuItemHandler(name);
+}
+
+ink::Callback<ink::Node*, unsigned> Screen::onResolveCCBCCControlSelector(std::string_view name) {
+    return m_Bindings.controlHandler(name);
+}
+
+void Screen::onNodeLoaded(ink::Node*) {
+    Initialization();
+}
+
+void PlayClick() {
+    CCSimpleAudioEngine::GetInstance()->playEffect("sound/se_do.mp3");
+}
+
+void PlayClose() {
+    CCSimpleAudioEngine::GetInstance()->playEffect("sound/se_close.mp3");
+}
+
+}  // namespace ZR

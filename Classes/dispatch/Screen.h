@@ -1,0 +1,87 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "Classes/dispatch/TouchForwarder.h"
+#include "Classes/kernel/Post.h"
+#include "engine/layer.h"
+#include "engine/layout.h"
+#include "engine/sprite.h"
+
+namespace ZR {
+
+// When and how a screen is asked for touches. Lower priorities come first, the engine's menus stand
+// at -128.
+struct TouchStyle {
+    int priority = -128;
+    bool swallows = true;
+    // Of equal priority the newest is asked first. A screen that registers after its own menus is
+    // asked before them and has to forward; one that registers before them leaves them to
+    // themselves.
+    bool afterOwnMenus = false;
+    bool takesTouches = true;
+};
+
+// Screen is the base of all screens and dialogs. A screen's file holds what is particular to it:
+// the nodes and handlers its layout names (Bind), what it builds once the layout stands
+// (Initialization), its requests and replies, and one RegisterScreen that makes it known to the
+// events, the server's replies and the layout reader. docs/screens.md walks through one.
+class Screen : public ink::Layer, public ink::LayoutOwner {
+  public:
+    // The name it was registered under, as events say it.
+    const std::string& ClassName() const { return m_ClassName; }
+    void SetClass(std::string name, const TouchStyle& style);
+
+    // The event that opened this screen, right after it was put on the scene.
+    virtual void OnOpened(const EVENT&) {}
+
+    // Plays the close sound, shrinks the panel and goes 0.2 s later; takes no taps meanwhile.
+    void ClosePanel(ink::Node* panel, std::string_view sound = "sound/se_close.mp3");
+    bool IsClosing() const { return refusesTouches(); }
+
+    // --- The engine's side ----------------------------------------------------------------------
+    void onEnter() override;
+    void registerWithTouchDispatcher() override;
+    // By default everything is claimed and handed to the widgets in m_Touches.
+    bool ccTouchBegan(ink::Touch* touch) override;
+    void ccTouchMoved(ink::Touch* touch) override;
+    void ccTouchEnded(ink::Touch* touch) override;
+    void ccTouchCancelled(ink::Touch* touch) override;
+
+    bool onAssignCCBMemberVariable(std::string_view name, ink::Node* node) override;
+    ink::Callback<ink::Node*> onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    ink::Callback<ink::Node*, unsigned> onResolveCCBCCControlSelector(
+        std::string_view name) override;
+    void onNodeLoaded(ink::Node* root) override;
+    std::vector<std::string> unboundMembers() const override { return m_Bindings.unboundMembers(); }
+
+  protected:
+    Screen();
+
+    // Names the layout's nodes and handlers; called in the constructor.
+    ink::Bindings& Bind() { return m_Bindings; }
+    // The layout stands, or there is none: build the rest and send the first request.
+    virtual void Initialization() {}
+
+    TouchForwarder m_Touches;
+
+  private:
+    std::string m_ClassName;
+    ink::Bindings m_Bindings;
+    TouchStyle m_TouchStyle;
+};
+
+// FrameScreen is a screen with tabs: its contents are screens of their own, put into its background
+// picture one at a time.
+class FrameScreen {
+  public:
+    virtual ~FrameScreen() = default;
+    virtual ink::Sprite* GetBgSprite() const = 0;
+};
+
+// A click, as nearly every button gives, and the sound of closing.
+void PlayClick();
+void PlayClose();
+
+}  // namespace ZR

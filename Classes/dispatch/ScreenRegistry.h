@@ -1,0 +1,119 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Classes/dispatch/Screen.h"
+#include "Classes/kernel/DATA_PACK.h"
+#include "Classes/kernel/EventId.h"
+#include "Classes/kernel/KGlobalObject.h"
+
+namespace ZR {
+
+// ScreenRegistry knows every screen that is built into the program. Nothing else names the classes:
+// events open a screen by the text of its name, and replies and events find the live one through
+// what it registered. A screen that isn't built yet is simply not here.
+class ScreenRegistry {
+  public:
+    struct Entry {
+        std::string name;    // of the class, as events and layouts say it
+        std::string layout;  // "" when the screen is built in code
+        TouchStyle touch;
+        std::function<ink::Ref<Screen>()> create;
+    };
+    // Hands something to the live screen of a class; false when there is none.
+    struct ReplyRoute {
+        int rank;
+        std::function<bool(const std::string& reply)> deliver;
+    };
+    struct EventRoute {
+        int rank;
+        std::function<bool(const EVENT& event)> deliver;
+    };
+
+    static ScreenRegistry& Instance();
+
+    void Add(Entry entry) { m_Entries.push_back(std::move(entry)); }
+    void Add(PackId pack, ReplyRoute route);
+    void Add(EventId event, EventRoute route);
+
+    const Entry* Find(std::string_view name) const;
+    const std::vector<Entry>& Entries() const { return m_Entries; }
+    // In the order of their ranks.
+    const std::vector<ReplyRoute>& Routes(PackId pack) const { return m_ReplyRoutes[pack]; }
+    const std::vector<EventRoute>& Routes(EventId event) const { return m_EventRoutes[event]; }
+
+  private:
+    std::vector<Entry> m_Entries;
+    std::array<std::vector<ReplyRoute>, kPackCount> m_ReplyRoutes;
+    std::array<std::vector<EventRoute>, kEventCount> m_EventRoutes;
+};
+
+// What a screen tells about itself. Replies and events reach it only while it lives; where several
+// screens share one, those of lower rank come first, and a reply goes to the first live one alone.
+template <class T>
+struct ScreenClass {
+    struct Reply {
+        PackId pack;
+        void (T::*update)(const std::string& reply);
+        int rank = 0;
+    };
+    struct Relay {
+        EventId event;
+        void (T::*function)();
+        int rank = 0;
+    };
+
+    const char* name;
+    TouchStyle touch = {};
+    std::vector<Reply> replies = {};
+    std::vector<Relay> events = {};
+    const char* layout = nullptr;  // the name and ".ccbi", unless told otherwise
+};
+
+inline constexpr const char* kBuiltInCode = "";
+
+// Makes a screen known, once, where it is implemented:
+//
+//   const bool registered = RegisterScreen<CCVipLayer>({
+//       .name = "CCVipLayer",
+//       .touch = {.priority = -129},
+//       .replies = {{PACK_VIP_INFO, &CCVipLayer::UpdateVipInfo}},
+//   });
+template <class T>
+bool RegisterScreen(const ScreenClass<T>& info) {
+    ScreenRegistry& registry = ScreenRegistry::Instance();
+    registry.Add(ScreenRegistry::Entry{
+        info.name, info.layout ? info.layout : std::string(info.name) + ".ccbi", info.touch,
+        [name = info.name, touch = info.touch]() -> ink::Ref<Screen> {
+            const ink::Ref<T> screen = ink::make<T>();
+            screen->SetClass(name, touch);
+            KGlobalObject::SetLive(screen.get());
+            return screen;
+        }});
+    for (const auto& reply : info.replies) {
+        registry.Add(reply.pack, ScreenRegistry::ReplyRoute{
+                                     reply.rank, [update = reply.update](const std::string& text) {
+                                         const ink::Ref<T> screen(KGlobalObject::Live<T>());
+                                         if (screen) (screen.get()->*update)(text);
+                                         return bool(screen);
+                                     }});
+    }
+    for (const auto& relay : info.events) {
+        registry.Add(relay.event, ScreenRegistry::EventRoute{
+                                      relay.rank, [function = relay.function](const EVENT&) {
+                                          const ink::Ref<T> screen(KGlobalObject::Live<T>());
+                                          if (screen) (screen.get()->*function)();
+                                          return bool(screen);
+                                      }});
+    }
+    return true;
+}
+
+// Lets a service or a feature act on an event that opens no screen, once, where it is implemented.
+bool HandleEvent(EventId event, std::function<void(const EVENT& event)> handler, int rank = 0);
+
+}  // namespace ZR

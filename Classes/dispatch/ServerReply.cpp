@@ -1,0 +1,31 @@
+#include "Classes/dispatch/ServerReply.h"
+
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/kernel/Post.h"
+
+namespace ZR {
+
+ServerReply::ServerReply(const std::string& text)
+    : m_Root(ink::Json::parse(text)), m_Data(m_Root["data"]), m_Code(m_Root.integer("code")) {}
+
+bool ServerReply::Accept(const Failure& failure) const {
+    if (Succeeded()) return true;
+    if (failure.tipFirst) Tell(failure);
+    Post(EVENT_REMOVE_NET_INDICATOR);
+    if (!failure.tipFirst) Tell(failure);
+    return false;
+}
+
+void ServerReply::Tell(const Failure& failure) const {
+    if (!m_Root["code"]) {
+        Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
+    } else if (failure.offersGold && m_Code == SHORT_OF_GOLD) {
+        Post(EVENT_SHOW_PAY_MSG);
+    } else if (failure.tellsCode) {
+        Post(EVENT_SHOW_TIP_MSG, Tools::GetErrorMessageTextByKey(m_Code), m_Code);
+    } else {
+        Post(EVENT_SHOW_TIP_MSG, Tools::GetErrorMessageTextByKey(m_Code));
+    }
+}
+
+}  // namespace ZR

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+
+#include "engine/json.h"
+
+namespace ZR {
+
+// ServerReply reads the envelope of every answer of the game server: {"code":1,"data":...}. The
+// screens differ in what they make of a failure; they say so here and get the telling done:
+//
+//   const ServerReply reply(text);
+//   if (!reply.Accept({.offersGold = true})) return ClosePanel(m_pBgSprite);
+class ServerReply {
+  public:
+    enum : int {
+        SUCCESS = 1,
+        NEED_LOGIN = 2,
+        SHORT_OF_GOLD = 201,
+        SHORT_OF_STAMINA = 202,
+        SESSION_EXPIRED = 103,
+        LOGGED_IN_ELSEWHERE = 104,
+    };
+
+    explicit ServerReply(const std::string& text);
+
+    bool IsReadable() const { return bool(m_Root); }
+    // No code counts as a failure without a number: 0.
+    int Code() const { return m_Code; }
+    bool Succeeded() const { return m_Code == SUCCESS; }
+    const ink::Json& Data() const { return m_Data; }
+
+    struct Failure {
+        // Shortage of gold leads to the offer to buy some instead of a tip.
+        bool offersGold = false;
+        // Only a tip that knows its code leads back to the login when the session has ended.
+        bool tellsCode = true;
+        // The tip comes before the network indicator goes.
+        bool tipFirst = false;
+    };
+    // True on success. A failure is told to the player, and the network indicator goes.
+    bool Accept(const Failure& failure) const;
+    bool Accept() const { return Accept(Failure{}); }
+
+  private:
+    void Tell(const Failure& failure) const;
+
+    ink::Json m_Root;
+    ink::Json m_Data;
+    int m_Code = 0;
+};
+
+// What every screen says when nothing sensible came back.
+inline constexpr const char* kBadNetwork = "网络不给力，请稍后重试!";
+
+}  // namespace ZR

@@ -1,0 +1,40 @@
+#include "Classes/dispatch/ServerRequest.h"
+
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/kernel/Post.h"
+#include "Classes/records/PlayerData.h"
+
+namespace ZR {
+
+ServerRequest::ServerRequest(PackId pack, std::string_view act) {
+    m_Pack.id = pack;
+    m_Pack.raisedIndicator = true;
+    m_Pack.Add("act", act);
+}
+
+ServerRequest& ServerRequest::User() {
+    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    return Add("userId", player ? player->m_UserId : std::string());
+}
+
+ServerRequest& ServerRequest::Quiet() {
+    m_Pack.raisedIndicator = false;
+    return *this;
+}
+
+ServerRequest& ServerRequest::WithGuideStep() {
+    m_ReportsGuideStep = true;
+    return *this;
+}
+
+ServerRequest& ServerRequest::To(std::string_view url) {
+    m_Url = url;
+    return *this;
+}
+
+void ServerRequest::Send() {
+    if (m_Pack.raisedIndicator) Post(EVENT_SHOW_NET_INDICATOR);
+    KGameRoot::s_pNetSystem->SendPacket(&m_Pack, m_ReportsGuideStep, m_Url);
+}
+
+}  // namespace ZR

@@ -1,0 +1,63 @@
+#include "Classes/dispatch/TouchForwarder.h"
+
+#include <utility>
+
+namespace ZR {
+
+namespace {
+constexpr float kDragThreshold = 10;
+}
+
+void TouchForwarder::Remove(const ink::TouchDelegate* widget) {
+    std::erase_if(m_Entries, [&](const Entry& entry) { return entry.widget.get() == widget; });
+}
+
+// A widget's handler may close the screen and with it this forwarder's list, so every step walks a
+// copy and holds what it calls.
+
+bool TouchForwarder::Began(ink::Touch* touch) {
+    std::erase_if(m_Entries, [](const Entry& entry) { return !entry.widget; });
+    bool claimed = false;
+    for (std::size_t i = 0; i < m_Entries.size(); ++i) {
+        const ink::Ref<ink::Object> held = m_Entries[i].widget.lock();
+        const bool claims = held && m_Entries[i].widget->ccTouchBegan(touch);
+        if (i >= m_Entries.size()) break;
+        m_Entries[i].claimed = claims;
+        m_Entries[i].dragged = false;
+        claimed |= claims;
+    }
+    return claimed;
+}
+
+void TouchForwarder::Moved(ink::Touch* touch) {
+    const float way = (touch->location() - touch->startLocation()).length();
+    for (Entry& entry : m_Entries) {
+        if (entry.claimed) entry.dragged |= entry.moves == Moves::All || way > kDragThreshold;
+    }
+    const std::vector<Entry> entries = m_Entries;
+    for (const Entry& entry : entries) {
+        if (!entry.claimed || !entry.dragged || entry.moves == Moves::None) continue;
+        if (const ink::Ref<ink::Object> held = entry.widget.lock())
+            entry.widget->ccTouchMoved(touch);
+    }
+}
+
+void TouchForwarder::Ended(ink::Touch* touch) {
+    Finish(touch, &ink::TouchDelegate::ccTouchEnded);
+}
+
+void TouchForwarder::Cancelled(ink::Touch* touch) {
+    Finish(touch, &ink::TouchDelegate::ccTouchCancelled);
+}
+
+void TouchForwarder::Finish(ink::Touch* touch, void (ink::TouchDelegate::*step)(ink::Touch*)) {
+    const std::vector<Entry> entries = m_Entries;
+    for (Entry& entry : m_Entries)
+        entry.claimed = false;
+    for (const Entry& entry : entries) {
+        if (!entry.claimed) continue;
+        if (const ink::Ref<ink::Object> held = entry.widget.lock()) ((*entry.widget).*step)(touch);
+    }
+}
+
+}  // namespace ZR

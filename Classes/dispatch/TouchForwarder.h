@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/touch.h"
+
+namespace ZR {
+
+// TouchForwarder hands a modal screen's touches to its own widgets. Such a screen is asked before
+// its menus and swallows everything, so its menus, buttons and lists hear of a touch only this way.
+class TouchForwarder {
+  public:
+    // What a widget gets between the beginning and the end of a touch.
+    enum class Moves {
+        None,   // menus: the tapped item fires wherever the finger lifts
+        All,    // whatever follows the finger
+        Drags,  // lists: nothing within ten points, so that a tap stays a tap
+    };
+
+    // Widgets are asked in the order they were added, each one whatever the others answered.
+    template <class T>
+    void Add(const ink::Ref<T>& widget, Moves moves = Moves::None) {
+        if (widget) m_Entries.push_back({ink::Weak<ink::TouchDelegate>(widget.get()), moves});
+    }
+    void Remove(const ink::TouchDelegate* widget);
+
+    bool Began(ink::Touch* touch);  // whether anybody claimed it
+    void Moved(ink::Touch* touch);
+    void Ended(ink::Touch* touch);
+    void Cancelled(ink::Touch* touch);
+
+  private:
+    struct Entry {
+        ink::Weak<ink::TouchDelegate> widget;
+        Moves moves;
+        bool claimed = false;
+        bool dragged = false;
+    };
+    void Finish(ink::Touch* touch, void (ink::TouchDelegate::*step)(ink::Touch*));
+
+    std::vector<Entry> m_Entries;
+};
+
+}  // namespace ZR

@@ -1,0 +1,179 @@
+#include "Classes/kernel/GameEntry.h"
+
+#include <algorithm>
+
+#include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/Common/Settings.h"
+#include "Classes/UpdateAppRes/CBFileUtils.h"
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/GameNetPackProcessCenter.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/kernel/Post.h"
+#include "Classes/records/ConstantInfo.h"
+#include "Classes/records/PlayerData.h"
+#include "engine/director.h"
+#include "engine/files.h"
+#include "engine/log.h"
+#include "engine/scheduler.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kPicScale = 2;
+constexpr float kFontScale = 2;
+constexpr const char* kChannel = "3";
+
+void ChooseDesignSize(ink::Size window) {
+    ink::Director& director = ink::Director::instance();
+    const auto is = [&](float width, float height) { return window == ink::Size{width, height}; };
+    if (is(960, 640) || is(1136, 640) || is(1024, 768)) {
+        director.clearDesignSize();
+    } else if (is(2048, 1536)) {
+        director.setDesignSize({1024, 768}, ink::Fit::ShowAll);
+    } else if (is(480, 320)) {
+        director.setDesignSize({960, 640}, ink::Fit::Fill);
+    } else {
+        director.setDesignSize(GameEntry::GetDesignResolutionSize(window), ink::Fit::Stretch);
+    }
+}
+
+void WriteFirstRunSettings() {
+    IUserDefault& settings = *KGameRoot::s_pUserDefault;
+    if (settings.GetIntegerForKey("music_sound_flag") == 0) {
+        settings.SetIntegerForKey("music_sound_flag", 1);
+        settings.SetFloatForKey("musicProgress", 1);
+        settings.SetFloatForKey("soundProgress", 1);
+    }
+    if (StringUtil::IntValue(settings.GetStringForKey("res_version")) == 0) {
+        settings.SetStringForKey("res_version", "0");
+    }
+}
+
+}  // namespace
+
+void GameEntry::InitAppContent() {
+    CBFileUtils::GetInstance()->checkAppResourcePath();
+    KGlobalObject::GetInstance()->m_PicScale = kPicScale;
+    ChooseDesignSize(ink::Director::instance().windowPixels());
+    ink::Files::instance().setSearchFolders(
+        {"ccbi", "config", "plist", "ccbResources", "iphonehd"});
+    InitGameRoot();
+    KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("FontScalRate", kFontScale);
+}
+
+ink::Size GameEntry::GetDesignResolutionSize(ink::Size window) {
+    const float ratio = window.width / window.height;
+    ink::Size design{960, 640};
+    if (ratio >= 1.775f) {
+        design = {1136, 640};
+    } else if (ratio <= 1.25f) {
+        design = {960, 768};
+    } else if (window.width >= 960 && window.width <= 1136 && window.height >= 640 &&
+               window.height <= 768) {
+        design = window;
+    } else if (ratio > 1.5f) {
+        design.width = 640 * window.width / window.height;
+    } else if (ratio < 1.5f) {
+        design.height = 960 / ratio;
+    }
+    ink::log("window %.0fx%.0f, design %.0fx%.0f", window.width, window.height, design.width,
+             design.height);
+    return design;
+}
+
+void GameEntry::InitGameRoot() {
+    KGameRoot::InitGameCore();
+    KGameRoot::SetActiveProc(KGameRoot::s_pProcedure_Login.get());
+    ink::Scheduler::instance().schedule(this, &GameEntry::MainLoop, 0);
+    GameEventProcessCenter::GetInstance()->RegisterEvent();
+    GameNetPackProcessCenter::GetInstance()->RegisterNetPackProcess();
+    WriteFirstRunSettings();
+    ink::Scheduler::instance().schedule(this, &GameEntry::HpCDCount, 1);
+    CCSimpleAudioEngine::GetInstance()->preloadEffect("sound/se_do.mp3");
+    CCSimpleAudioEngine::GetInstance()->preloadEffect("sound/se_close.mp3");
+}
+
+void GameEntry::ReleaseGameRoot() {
+    ink::Scheduler::instance().unscheduleAll(this);
+    CCSimpleAudioEngine::GetInstance()->unloadEffect("sound/se_do.mp3");
+    CCSimpleAudioEngine::GetInstance()->unloadEffect("sound/se_close.mp3");
+    KGameRoot::ReleaseGameCore();
+}
+
+void GameEntry::Launch() {
+    if (m_Device.isNetworkConnected && !m_Device.isNetworkConnected()) {
+        Post(EVENT_SHOW_NET_NOT_REACHABILITY_MSG, "请您检查网络是否正确连接!");
+        return;
+    }
+    Post(EVENT_TALKING_DATA_START, Settings::Get().analyticsKey, kChannel);
+    EnterGame();
+}
+
+void GameEntry::EnterGame() {
+    Post(EVENT_SDK_INIT);
+    Post(EVENT_SHOW_BEGIN_LAYER);
+}
+
+void GameEntry::MainLoop(float) {
+    KGameRoot::MainLoop();
+}
+
+void GameEntry::HpCDCount(float) {
+    PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    const ConstantInfo* rules = KGlobalObject::GetInstance()->m_pConstantInfo;
+    if (!player || !rules) return;
+    if (player->m_Hp >= player->m_HpMax || player->m_CountDownOfRecoverHp < 0) return;
+    if (player->m_CountDownOfRecoverHp == 0) {
+        ++player->m_Hp;
+        player->m_CountDownOfRecoverHp = rules->m_AutoRecoverHpTime;
+        Post(EVENT_UPDATE_BASE_MENU);
+    }
+    --player->m_CountDownOfRecoverHp;
+    Post(EVENT_UPDATE_HP_INFO);
+}
+
+void GameEntry::DoPause() {
+    ink::Director::instance().stopAnimation();
+    CCSimpleAudioEngine::GetInstance()->pauseBackgroundMusic();
+    CCSimpleAudioEngine::GetInstance()->pauseAllEffects();
+    m_PauseTime = KGameRoot::s_pTimeSystem->CurrentTime();
+}
+
+void GameEntry::DoResume() {
+    ink::Director::instance().startAnimation();
+    CCSimpleAudioEngine::GetInstance()->resumeBackgroundMusic();
+    CCSimpleAudioEngine::GetInstance()->resumeAllEffects();
+    if (m_Device.remindOfWine) {
+        m_Device.remindOfWine(
+            "主公！青梅酒已经煮熟了，快去一饮而尽吧。喝完即可补满体力继续驰骋沙场，"
+            "纵横《琉砂夜曲》！");
+    }
+    // A clock that was set back, or a resume without a pause, credits nothing.
+    const std::int64_t now = KGameRoot::s_pTimeSystem->CurrentTime();
+    if (m_PauseTime > 0 && now > m_PauseTime) CreditStamina(now - m_PauseTime);
+    m_PauseTime = 0;
+    Post(EVENT_UPDATE_BASE_MENU);
+    Post(EVENT_SDK_PAUSE);
+}
+
+void GameEntry::CreditStamina(std::int64_t secondsAway) {
+    PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    const ConstantInfo* rules = KGlobalObject::GetInstance()->m_pConstantInfo;
+    if (!player || !rules || rules->m_AutoRecoverHpTime <= 0) return;
+    const std::int64_t interval = rules->m_AutoRecoverHpTime;
+    const std::int64_t countdown = player->m_CountDownOfRecoverHp;
+    std::int64_t stamina = player->m_Hp + secondsAway / interval;
+    player->m_CountDownOfRecoverHp = static_cast<int>(
+        countdown >= secondsAway ? countdown - secondsAway
+                                 : interval - (secondsAway - countdown) % interval);
+    // Beyond its cap stamina falls back; the next reply of the server says how it really stands.
+    if (player->m_VipLevel >= 1 && stamina >= 120) {
+        stamina = 120;
+    } else if (stamina >= 100) {
+        stamina = 100;
+    }
+    player->m_Hp = static_cast<int>(stamina);
+}
+
+}  // namespace ZR
