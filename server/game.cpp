@@ -119,7 +119,7 @@ std::string Game::login(Call& call, const std::string& user) {
         player["userId"] = std::to_string(10000 + state_["players"].size());
         player["stamina"]["since"] = Json::Int64(call.now());
     }
-    const std::string session = newSessionId();
+    std::string session = newSessionId();
     accountOf_[session] = call.account_;
     sessionOf_[call.account_] = session;
     return session;

@@ -33,11 +33,11 @@ std::optional<Trouble> Trouble::read(const std::string& text) {
 
 // The web side: it reads requests, makes the trouble that was asked for, and has the game answer.
 struct GameServer::Web {
-    explicit Web(Options options);
+    explicit Web(const Options& options);
     ~Web();
 
     using Answer = std::function<std::string(const httplib::Request& request, std::string body)>;
-    void post(const std::string& pattern, Answer answer);
+    void post(const std::string& pattern, const Answer& answer);
     void addAdministration();
     std::string answerGame(int serverId, const std::string& form);
     std::optional<Trouble> nextTrouble(const std::string& act);
@@ -58,7 +58,7 @@ struct GameServer::Web {
     std::map<std::string, Seen> seen;
 };
 
-GameServer::Web::Web(Options options) : game(options) {
+GameServer::Web::Web(const Options& options) : game(options) {
     http.set_tcp_nodelay(true);
     http.set_keep_alive_max_count(1);  // an idle connection would hold up the end for seconds
     post(R"((?:/s(\d{1,2}))?/Server/server/index\.php)",
@@ -92,7 +92,7 @@ GameServer::Web::~Web() {
 }
 
 // Bodies are taken as they come. The library would read a form by itself, and only a short one.
-void GameServer::Web::post(const std::string& pattern, Answer answer) {
+void GameServer::Web::post(const std::string& pattern, const Answer& answer) {
     http.Post(pattern, [answer](const httplib::Request& request, httplib::Response& response,
                                 const httplib::ContentReader& read) {
         std::string body;
@@ -149,7 +149,7 @@ std::optional<Trouble> GameServer::Web::nextTrouble(const std::string& act) {
     return made;
 }
 
-GameServer::GameServer(Options options) : web_(std::make_unique<Web>(std::move(options))) {}
+GameServer::GameServer(const Options& options) : web_(std::make_unique<Web>(options)) {}
 
 GameServer::~GameServer() = default;
 

@@ -27,7 +27,7 @@ struct Trouble {
 class GameServer {
   public:
     // Throws std::runtime_error when the port is taken.
-    explicit GameServer(Options options = {});
+    explicit GameServer(const Options& options = {});
     ~GameServer();
 
     // The root URL for clients; it leads to the first game server of the list.

@@ -39,6 +39,8 @@ void SetOptions(CURL* handle, const HttpWorker::Post& post, const HttpWorker::Op
     // Servers name the address of the next request and redirect at will: never to a local file.
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    // A desktop's proxy doesn't lead to the local game server.
+    if (post.url.starts_with("http://127.0.0.1")) curl_easy_setopt(handle, CURLOPT_PROXY, "");
     // On a kept connection the library repeats a post by itself when the server has just closed
     // it: a purchase could then be made twice.
     curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, 1L);

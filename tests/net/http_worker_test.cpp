@@ -11,8 +11,7 @@ using namespace std::chrono_literals;
 namespace {
 
 // A web server that answers each path in its own bad or good way.
-class HttpWorkerTest : public testing::Test {
-  protected:
+struct HttpWorkerTest : testing::Test {
     HttpWorkerTest() {
         http_.set_keep_alive_max_count(1);
         http_.Post("/echo", [](const httplib::Request& request, httplib::Response& response) {

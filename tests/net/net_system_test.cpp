@@ -20,8 +20,7 @@ using namespace std::chrono_literals;
 namespace {
 
 // The client against the local game server, a frame at a time.
-class NetSystemTest : public testing::Test {
-  protected:
+struct NetSystemTest : testing::Test {
     NetSystemTest() {
         KGlobalObject::Destory();
         global().m_ServerUrl = server_.url();

@@ -9,7 +9,7 @@
 
 ink::Json Visitor::login(const std::string& user) {
     userId = sessionId = "";
-    const ink::Json account =
+    ink::Json account =
         data("loginByThirdParty", {"userIdThirdParty=" + user, "thirdPartyId=3", "token=t"});
     userId = account.text("userId");
     sessionId = account.text("sessionId");
