@@ -104,7 +104,7 @@ class TextField : public ClipNode {
     std::string masked(std::string_view text) const;
     std::string limited(std::string_view text, std::size_t present) const;
     void refresh();
-    Point caretPlace(const std::string& untilCaret, float lineHeight) const;
+    Point caretPlace(const std::string& untilCaret) const;
     void blink(float);
 
     std::string text_;
@@ -117,7 +117,6 @@ class TextField : public ClipNode {
     Size dimensions_;
     Color placeholderColor_{128, 128, 128};
     Ref<Label> label_;
-    Ref<Label> ruler_;  // measures parts of a line; never shown
     Ref<Node> caret_;
     Weak<TextFieldDelegate> delegate_;
 };

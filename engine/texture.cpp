@@ -200,8 +200,9 @@ bool SpriteFrames::addSheet(std::string_view plist, std::string_view textureFile
         logError("picture", "There is no sheet %s", std::string(plist).c_str());
         return false;
     }
-    std::string file(textureFile);
-    if (file.empty()) file = (*list)["metadata"]["textureFileName"].text();
+    // The sheet's own word comes first: a single picture may bear the name that the caller gives.
+    std::string file = (*list)["metadata"]["textureFileName"].text();
+    if (file.empty()) file = textureFile;
     if (file.empty()) file = std::string(plist.substr(0, plist.rfind('.'))) + ".png";
     const Ref<Texture> texture = TextureCache::instance().load(file);
 

@@ -3,10 +3,13 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <unordered_map>
+
 #include "engine/canvas.h"
 #include "engine/director.h"
 #include "engine/log.h"
 #include "engine/text.h"
+#include "engine/text_field.h"
 #include "engine/touch.h"
 
 namespace ink {
@@ -134,12 +137,31 @@ void Window::handle(const SDL_Event& event) {
                 touches.release(impl_->toPoints(event.button.x, event.button.y));
             }
             break;
+        case SDL_TEXTINPUT:
+            TextInput::instance().type(event.text.text);
+            break;
+        case SDL_TEXTEDITING:
+            TextInput::instance().compose(event.edit.text);
+            break;
+        case SDL_KEYDOWN:
+            handleKey(event.key.keysym.sym);
+            break;
         case SDL_WINDOWEVENT:
             handleWindow(event.window.event);
             break;
         default:
             break;
     }
+}
+
+void Window::handleKey(int key) {
+    using Key = TextInput::Key;
+    static const std::unordered_map<int, Key> kKeys = {
+        {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},   {SDLK_LEFT, Key::Left},
+        {SDLK_RIGHT, Key::Right},         {SDLK_HOME, Key::Home},       {SDLK_END, Key::End},
+        {SDLK_RETURN, Key::Return},       {SDLK_KP_ENTER, Key::Return}, {SDLK_ESCAPE, Key::Escape}};
+    const auto found = kKeys.find(key);
+    if (found != kKeys.end()) TextInput::instance().press(found->second);
 }
 
 void Window::handleWindow(int event) {

@@ -57,6 +57,7 @@ class Window {
     ~Window();
     void handle(const SDL_Event& event);
     void handleWindow(int event);
+    void handleKey(int key);
 
     struct Impl;
     std::unique_ptr<Impl> impl_;

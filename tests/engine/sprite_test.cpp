@@ -156,6 +156,19 @@ TEST_F(SpriteTest, FramesOfASheetLoadAgainAfterTheyWereRemoved) {
     EXPECT_EQ(Window::instance().snapshot().at({96, 95}), kBlack);
 }
 
+TEST_F(SpriteTest, ASheetMayShareItsNameWithASinglePicture) {
+    save("glow.png", checkered({{kRed}}));
+    save("glow-texture.png", checkered({{kGreen}}));
+    folder.put("glow.plist", R"(<plist><dict><key>frames</key><dict><key>glow-1.png</key><dict>
+        <key>frame</key><string>{{0,0},{10,10}}</string></dict></dict><key>metadata</key><dict>
+        <key>textureFileName</key><string>glow-texture.png</string></dict></dict></plist>)");
+    SpriteFrames::instance().addSheet("glow.plist", "glow.pvr.ccz");
+    auto sprite = Sprite::createWithFrame("glow-1.png");
+    sprite->setPosition(100, 100);
+    scene->addChild(sprite);
+    EXPECT_EQ(Window::instance().snapshot().at({100, 100}), kGreen);
+}
+
 TEST_F(SpriteTest, Scale9KeepsItsCorners) {
     save("frame.png",
          checkered({{kRed, kGreen, kRed}, {kGreen, kWhite, kGreen}, {kRed, kGreen, kRed}}));

@@ -1,7 +1,7 @@
 """Buttons, panels, bars and the other pieces that screens are built of."""
 
 from building import flag
-from ornaments import (box, cloud, corners, disc, fitted, group, meander_band, panel, path, plate,
+from ornaments import (box, cloud, disc, fitted, group, meander, meander_band, panel, path, plate,
                        ribbon, seal, spaced, star, text)
 from registry import picture
 from things import thing
@@ -130,10 +130,8 @@ def window(b):
             cx = x + 46 + column * 96 + (48 if row % 2 else 0)
             if cx < x + w - 40:
                 body += cloud(cx, y + 50 + row * 56, 44, "#000", 0.06)
-    body += corners(x + 19, y + 19, w - 38, h - 38, 0.8)
-    line_y = b.h * 0.73
-    return group(body, shadow=True) + path(f"M{b.w * 0.08} {line_y} h{b.w * 0.84}", line="gold",
-                                           thick=1, opacity=0.35)
+    body += meander(x + 19, y + 19, 0.8, 0.8) + meander(x + w - 19, y + 19, -0.8, 0.8)
+    return group(body, shadow=True)  # the lower corners belong to the buttons
 
 
 @picture

@@ -3,31 +3,21 @@
 from ornaments import disc, star
 from registry import particles
 
-ALPHA, ONE, REST = 770, 1, 771  # factors: source alpha, one, one minus source alpha
-
 
 def spray(count, life, speed, size, start, end, *, angle=90, spread=10, gravity=(0, 0), area=(0, 0),
-          duration=-1, shrink=0.2, glowing=True, seconds=None):
-    """A property list's keys. life, speed: (value, variance); start, end: red, green, blue, alpha."""
-    keys = {
-        "emitterType": 0, "maxParticles": count, "duration": float(duration),
-        "particleLifespan": life[0], "particleLifespanVariance": life[1],
-        "speed": speed[0], "speedVariance": speed[1], "angle": angle, "angleVariance": spread,
-        "startParticleSize": size, "startParticleSizeVariance": size * 0.3,
-        "finishParticleSize": size * shrink, "finishParticleSizeVariance": 0.0,
-        "gravityx": gravity[0], "gravityy": gravity[1],
-        "sourcePositionVariancex": area[0], "sourcePositionVariancey": area[1],
-        "radialAcceleration": 0, "tangentialAcceleration": 0,
-        "rotationStart": 0, "rotationStartVariance": 180, "rotationEnd": 0, "rotationEndVariance": 180,
-        "blendFuncSource": ALPHA, "blendFuncDestination": ONE if glowing else REST,
+          duration=-1, growth=0.2, glowing=True):
+    """A particle file's settings. life, speed: (value, variance); start, end: red, green, blue, alpha."""
+    return {
+        "count": count, "duration": float(duration),
+        "life": float(life[0]), "lifeVariance": float(life[1]),
+        "speed": float(speed[0]), "speedVariance": float(speed[1]),
+        "angle": float(angle), "angleVariance": float(spread),
+        "startSize": float(size), "startSizeVariance": size * 0.3, "endSize": size * growth,
+        "startSpinVariance": 180.0, "endSpinVariance": 180.0,
+        "gravity": list(map(float, gravity)), "sourceVariance": list(map(float, area)),
+        "startTone": list(map(float, start)), "endTone": list(map(float, end)),
+        "additive": glowing,
     }
-    for name, tone in (("start", start), ("finish", end)):
-        for part, value in zip(("Red", "Green", "Blue", "Alpha"), tone):
-            keys[f"{name}Color{part}"] = value
-            keys[f"{name}ColorVariance{part}"] = 0.0
-    return {key: float(value) if isinstance(value, (int, float)) and key not in
-            ("emitterType", "maxParticles", "blendFuncSource", "blendFuncDestination") else value
-            for key, value in keys.items()}
 
 
 def dot(b, fill="soft"):
@@ -43,14 +33,14 @@ def flame(b):
     """A steady fire; power= makes it larger."""
     p = b.number("power", 1)
     return spray(int(70 * p), (0.75, 0.25), (62 * p, 18), 30 * p, (1, 0.55, 0.18, 0.75), (0.85, 0.12, 0.03, 0),
-                 spread=12, area=(7 * p, 2), shrink=0.35), dot(b)
+                 spread=12, area=(7 * p, 2), growth=0.35), dot(b)
 
 
 @particles
 def smoke(b):
     """Rising smoke; duration= lets it end by itself."""
     return spray(int(b.number("count", 36)), (2.4, 0.6), (34, 10), 22, (0.95, 0.9, 0.8, 0.32), (0.8, 0.78, 0.74, 0),
-                 spread=12, area=(b.number("area", 5), 2), shrink=2.4, glowing=False,
+                 spread=12, area=(b.number("area", 5), 2), growth=2.4, glowing=False,
                  duration=b.number("duration", -1)), dot(b, "smoke")
 
 

@@ -85,8 +85,7 @@ def building(b):
     if prop := b.option("prop"):
         parts.append(PROPS[prop](b.w * 0.76, foot + 8))
     if n > 2:
-        eave = b.w * (share / 2 + 0.075)
-        parts += [lantern(b.w / 2 + side * eave, foot - b.w * share * 0.34 + 8, 0.8) for side in (-1, 1)]
+        parts.append(lantern(b.w * (0.5 + share / 2 + 0.075), foot - b.w * share * 0.34 + 8, 0.8))
     if n == 5:
         parts.append(pine(b.w * 0.93, foot + 6, 0.95) + pine(b.w * 0.05, foot + 3, 0.8))
     return group("".join(parts), shadow=True)
