@@ -4,9 +4,17 @@ import random
 import re
 
 COLOURS = {
-    "ink": "#1f2a2e", "lacquer": "#8f2318", "gold": "#d9a441", "parchment": "#f0e0bd",
-    "jade": "#4f7f6a", "pine": "#3e5f4c", "wood": "#5b3a25", "letter": "#f3d48a",
-    "brown": "#3a2416", "skin": "#e9c9a0", "stone": "#8d887c",
+    "ink": "#1f2a2e",
+    "lacquer": "#8f2318",
+    "gold": "#d9a441",
+    "parchment": "#f0e0bd",
+    "jade": "#4f7f6a",
+    "pine": "#3e5f4c",
+    "wood": "#5b3a25",
+    "letter": "#f3d48a",
+    "brown": "#3a2416",
+    "skin": "#e9c9a0",
+    "stone": "#8d887c",
 }
 
 # A soul, card, statue or badge shows its grade by colour: light, middle, dark.
@@ -99,15 +107,18 @@ FILTERS = {
 def stops(colours):
     return "".join(
         f'<stop offset="{at}" stop-color="{colour}"'
-        + (f' stop-opacity="{opacity[0]}"' if opacity else "") + "/>"
+        + (f' stop-opacity="{opacity[0]}"' if opacity else "")
+        + "/>"
         for at, colour, *opacity in colours
     )
 
 
 def definition(name):
     if name in GRADIENTS:
-        return (f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">'
-                f"{stops(GRADIENTS[name])}</linearGradient>")
+        return (
+            f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">'
+            f"{stops(GRADIENTS[name])}</linearGradient>"
+        )
     if name in GLOWS:
         return f'<radialGradient id="{name}">{stops(GLOWS[name])}</radialGradient>'
     return FILTERS.get(name, "")
@@ -150,6 +161,8 @@ class Brush:
     def document(self, body, width=None, height=None):
         """A whole SVG text that defines just the colours and filters its body uses."""
         used = sorted(set(re.findall(r"url\(#([\w-]+)\)", body)))
-        return (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width or self.w}"'
-                f' height="{height or self.h}"><defs>{"".join(map(definition, used))}</defs>'
-                f"{body}</svg>")
+        return (
+            f'<svg xmlns="http://www.w3.org/2000/svg" width="{width or self.w}"'
+            f' height="{height or self.h}"><defs>{"".join(map(definition, used))}</defs>'
+            f"{body}</svg>"
+        )

@@ -1,19 +1,25 @@
 """Houses, roofs and walls in the style of the period. A house stands with its foot at 0, 0."""
 
-from ornaments import box, disc, group, path
+from ornaments import box, disc, group, path, text
 
 
 def roof(w, over, h, fill):
     """A roof over walls w wide: curved, turned up at the eaves, with tile lines and a gold ridge."""
     half, top, edge = w / 2 + over, w * 0.25, w / 2 + over - 19
-    d = (f"M{-half} 2 Q{-half + 6} -6 {-edge} {-h * 0.42} Q{-top * 1.3} {-h * 0.72} {-top} {-h}"
-         f" H{top} Q{top * 1.3} {-h * 0.72} {edge} {-h * 0.42} Q{half - 6} -6 {half} 2"
-         f" Q{w * 0.375} -8 0 -8 Q{-w * 0.375} -8 {-half} 2Z")
+    d = (
+        f"M{-half} 2 Q{-half + 6} -6 {-edge} {-h * 0.42} Q{-top * 1.3} {-h * 0.72} {-top} {-h}"
+        f" H{top} Q{top * 1.3} {-h * 0.72} {edge} {-h * 0.42} Q{half - 6} -6 {half} 2"
+        f" Q{w * 0.375} -8 0 -8 Q{-w * 0.375} -8 {-half} 2Z"
+    )
     tiles = "".join(
         f"M{top * k * 0.95:.1f} {-h + 3:.1f} Q{top * k * 1.5:.1f} {-h * 0.5:.1f} {top * k * 2.5:.1f} -9"
-        for k in (-1, -0.8, -0.6, -0.4, -0.2, 0, 0.2, 0.4, 0.6, 0.8, 1))
-    ridge = (box(-top - 3, -h - 5, 2 * top + 6, 6, 3, "gold") + disc(-top - 3, -h - 4, 4.5, "gold")
-             + disc(top + 3, -h - 4, 4.5, "gold"))
+        for k in (-1, -0.8, -0.6, -0.4, -0.2, 0, 0.2, 0.4, 0.6, 0.8, 1)
+    )
+    ridge = (
+        box(-top - 3, -h - 5, 2 * top + 6, 6, 3, "gold")
+        + disc(-top - 3, -h - 4, 4.5, "gold")
+        + disc(top + 3, -h - 4, 4.5, "gold")
+    )
     return path(d, fill, "#1f2a2e", 1) + path(tiles, line="#101a1d", thick=1, opacity=0.28) + ridge
 
 
@@ -27,20 +33,27 @@ def storey(w, h, y, columns, door, wall="#e4cfa0"):
             body += box(x - 1, y - h * 0.82, step - 12, h * 0.82, 0, "#3a1e12")
             continue
         body += box(x, y - h * 0.75, step - 14, h * 0.45, 0, "#b98b4c", "#5b3a25")
-        body += path(f"M{x + step / 2 - 7} {y - h * 0.75} v{h * 0.45} M{x} {y - h * 0.52} h{step - 14}",
-                     line="#5b3a25", thick=1)
-    return body + "".join(box(-w / 2 + step * i - 2.5, y - h, 5, h, 0, "lacquer")
-                          for i in range(columns + 1))
+        body += path(
+            f"M{x + step / 2 - 7} {y - h * 0.75} v{h * 0.45} M{x} {y - h * 0.52} h{step - 14}",
+            line="#5b3a25",
+            thick=1,
+        )
+    return body + "".join(
+        box(-w / 2 + step * i - 2.5, y - h, 5, h, 0, "lacquer") for i in range(columns + 1)
+    )
 
 
 def house(w, storeys, fill="roof", columns=4, wall="#e4cfa0", storey_height=0.34):
     """A house w wide at its walls; more storeys mean a higher rank. Answers drawing and height."""
-    plinth = (disc(0, 4, w * 0.78, "shade", ry=10)
-              + path(f"M{-w * 0.69} 4 L{-w * 0.64} -9 H{w * 0.64} L{w * 0.69} 4Z", "rock", "#5d574b"))
+    plinth = disc(0, 4, w * 0.78, "shade", ry=10) + path(
+        f"M{-w * 0.69} 4 L{-w * 0.64} -9 H{w * 0.64} L{w * 0.69} 4Z", "rock", "#5d574b"
+    )
     body, foot, width = plinth, -9.0, w
     for level in range(storeys):
         h = w * storey_height * (1 if level == 0 else 0.7)
-        body += storey(width, h, foot, max(columns - (level > 0) * (columns > 3), 2), level == 0, wall)
+        body += storey(
+            width, h, foot, max(columns - (level > 0) * (columns > 3), 2), level == 0, wall
+        )
         foot -= h
         last = level == storeys - 1
         roof_height = width * (0.32 if last else 0.2)
@@ -52,18 +65,29 @@ def house(w, storeys, fill="roof", columns=4, wall="#e4cfa0", storey_height=0.34
 
 def flag(x, y, colour="red", sign="", height=60):
     """A pole with a long banner."""
-    from ornaments import text
-
     banner = path(f"M1 {-height} h20 v{height * 0.62} l-10 -6 l-10 6Z", colour, "gold", 1)
     letter = text(sign, 11, -height + 15, 14, "#fff0c8") if sign else ""
-    return group(box(-1.5, -height - 5, 3, height + 5, 1, "wood") + banner + letter
-                 + disc(0, -height - 6, 2.8, "gold"), x, y)
+    return group(
+        box(-1.5, -height - 5, 3, height + 5, 1, "wood")
+        + banner
+        + letter
+        + disc(0, -height - 6, 2.8, "gold"),
+        x,
+        y,
+    )
 
 
 def lantern(x, y, size=1.0):
-    return group(path("M0 -14 V-8", line="#5b3a25", thick=1.4) + disc(0, 0, 7, "red", "#7c2416", 0.8, ry=8)
-                 + box(-4, -9, 8, 2.6, 1, "gold") + box(-4, 6.4, 8, 2.6, 1, "gold")
-                 + path("M0 9 v6", line="amber", thick=1.8), x, y, size)
+    return group(
+        path("M0 -14 V-8", line="#5b3a25", thick=1.4)
+        + disc(0, 0, 7, "red", "#7c2416", 0.8, ry=8)
+        + box(-4, -9, 8, 2.6, 1, "gold")
+        + box(-4, 6.4, 8, 2.6, 1, "gold")
+        + path("M0 9 v6", line="amber", thick=1.8),
+        x,
+        y,
+        size,
+    )
 
 
 def battlement(x, y, w, h, fill="rock", tooth=14):
@@ -71,11 +95,25 @@ def battlement(x, y, w, h, fill="rock", tooth=14):
     body = box(x, y, w, h, 0, fill, "#4f483c", 1)
     count = max(int(w // (tooth * 1.6)), 1)
     step = w / count
-    body += "".join(box(x + i * step + step * 0.2, y - tooth * 0.7, step * 0.6, tooth * 0.75, 1, fill,
-                        "#4f483c", 1) for i in range(count))
+    body += "".join(
+        box(
+            x + i * step + step * 0.2,
+            y - tooth * 0.7,
+            step * 0.6,
+            tooth * 0.75,
+            1,
+            fill,
+            "#4f483c",
+            1,
+        )
+        for i in range(count)
+    )
     bricks = "".join(f"M{x} {row:.1f} h{w}" for row in frange(y + 9, y + h - 3, 9))
-    joints = "".join(f"M{px:.1f} {row:.1f} v9" for i, row in enumerate(frange(y, y + h - 9, 9))
-                     for px in frange(x + 10 + i % 2 * 9, x + w - 4, 18))
+    joints = "".join(
+        f"M{px:.1f} {row:.1f} v9"
+        for i, row in enumerate(frange(y, y + h - 9, 9))
+        for px in frange(x + 10 + i % 2 * 9, x + w - 4, 18)
+    )
     return body + path(bricks + joints, line="#4f483c", thick=0.8, opacity=0.35)
 
 
@@ -84,9 +122,17 @@ def palisade(x, y, w, h):
     count = max(int(w // 11), 1)
     step = w / count
     body = "".join(
-        path(f"M{x + i * step:.1f} {y + h} V{y + i % 3 * 2:.1f} l{step / 2:.1f} -9 l{step / 2:.1f} 9 V{y + h}Z",
-             "wood", "#33200f", 0.9) for i in range(count))
-    return body + box(x, y + h * 0.35, w, 4, 1, "#5b3a25") + box(x, y + h * 0.72, w, 4, 1, "#5b3a25")
+        path(
+            f"M{x + i * step:.1f} {y + h} V{y + i % 3 * 2:.1f} l{step / 2:.1f} -9 l{step / 2:.1f} 9 V{y + h}Z",
+            "wood",
+            "#33200f",
+            0.9,
+        )
+        for i in range(count)
+    )
+    return (
+        body + box(x, y + h * 0.35, w, 4, 1, "#5b3a25") + box(x, y + h * 0.72, w, 4, 1, "#5b3a25")
+    )
 
 
 def frange(start, stop, step):

@@ -29,18 +29,33 @@ def declare(function, result, *arguments):
 
 
 Pointer, Text, Int = ctypes.c_void_p, ctypes.c_char_p, ctypes.c_int
-read_svg = declare(rsvg.rsvg_handle_new_from_data, Pointer, Text, ctypes.c_size_t,
-                   ctypes.POINTER(ErrorSlot))
-draw_svg = declare(rsvg.rsvg_handle_render_document, Int, Pointer, Pointer,
-                   ctypes.POINTER(Rectangle), ctypes.POINTER(ErrorSlot))
+read_svg = declare(
+    rsvg.rsvg_handle_new_from_data, Pointer, Text, ctypes.c_size_t, ctypes.POINTER(ErrorSlot)
+)
+draw_svg = declare(
+    rsvg.rsvg_handle_render_document,
+    Int,
+    Pointer,
+    Pointer,
+    ctypes.POINTER(Rectangle),
+    ctypes.POINTER(ErrorSlot),
+)
 new_surface = declare(cairo.cairo_image_surface_create, Pointer, Int, Int, Int)
 free_surface = declare(cairo.cairo_surface_destroy, None, Pointer)
 new_context = declare(cairo.cairo_create, Pointer, Pointer)
 free_context = declare(cairo.cairo_destroy, None, Pointer)
 write_png = declare(cairo.cairo_surface_write_to_png, Int, Pointer, Text)
 load_pixbuf = declare(pixbuf.gdk_pixbuf_new_from_file, Pointer, Text, ctypes.POINTER(ErrorSlot))
-save_pixbuf = declare(pixbuf.gdk_pixbuf_savev, Int, Pointer, Text, Text, ctypes.POINTER(Text),
-                      ctypes.POINTER(Text), ctypes.POINTER(ErrorSlot))
+save_pixbuf = declare(
+    pixbuf.gdk_pixbuf_savev,
+    Int,
+    Pointer,
+    Text,
+    Text,
+    ctypes.POINTER(Text),
+    ctypes.POINTER(Text),
+    ctypes.POINTER(ErrorSlot),
+)
 free_object = declare(gobject.g_object_unref, None, Pointer)
 
 

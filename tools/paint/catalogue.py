@@ -73,8 +73,9 @@ def with_model(item, items):
     model = items.get(item.options["like"])
     if not model:
         raise CatalogueError(f"{item.place}: there is no {item.options['like']} to be like")
-    return replace(item, caption=item.caption or model.caption,
-                   options=model.options | item.options)
+    return replace(
+        item, caption=item.caption or model.caption, options=model.options | item.options
+    )
 
 
 def read_line(line, place):
@@ -106,8 +107,17 @@ def read_line(line, place):
             return PICK.sub(lambda match: picks[int(match[1]) - 1], text)
 
         items.append(
-            Item(name, kind, width, height, seconds, own(caption),
-                 {key: own(value) for key, value in options.items()}, picks, place)
+            Item(
+                name,
+                kind,
+                width,
+                height,
+                seconds,
+                own(caption),
+                {key: own(value) for key, value in options.items()},
+                picks,
+                place,
+            )
         )
     return items
 
@@ -119,7 +129,9 @@ def read_size(text, place):
             return width, height, 0.0
     elif (match := LENGTH.fullmatch(text)) and 0 < float(match[1]) <= 120:
         return 0, 0, float(match[1])
-    raise CatalogueError(f'{place}: size "{text}" is neither like 140x50 nor, for a sound, like 0.5s')
+    raise CatalogueError(
+        f'{place}: size "{text}" is neither like 140x50 nor, for a sound, like 0.5s'
+    )
 
 
 def read_choices(text, place):

@@ -16,22 +16,43 @@ def read(*texts):
 
 class CatalogueTest(unittest.TestCase):
     def test_a_family_gives_each_member_its_own_parts(self):
-        items = read("# towns\n\n{mill,inn}{1..2}.png 20x30 house 磨坊|客栈 roof=old|new sign={1}-{2}  # end\n")
+        items = read(
+            "# towns\n\n{mill,inn}{1..2}.png 20x30 house 磨坊|客栈 roof=old|new sign={1}-{2}  # end\n"
+        )
         self.assertEqual(["mill1.png", "mill2.png", "inn1.png", "inn2.png"], list(items))
         inn = items["inn2.png"]
-        self.assertEqual((20, 30, "house", "客栈", ("inn", "2")),
-                         (inn.width, inn.height, inn.kind, inn.caption, inn.picks))
+        self.assertEqual(
+            (20, 30, "house", "客栈", ("inn", "2")),
+            (inn.width, inn.height, inn.kind, inn.caption, inn.picks),
+        )
         self.assertEqual({"roof": "new", "sign": "inn-2"}, inn.options)
 
     def test_a_picture_like_another_takes_what_it_does_not_say(self):
-        items = read("head.png 8x8 head like=body.png arm=bow", "body.png 9x9 body 关羽 arm=saber look=red")
-        self.assertEqual(("关羽", "bow", "red"), (items["head.png"].caption, items["head.png"].options["arm"],
-                                                items["head.png"].options["look"]))
+        items = read(
+            "head.png 8x8 head like=body.png arm=bow", "body.png 9x9 body 关羽 arm=saber look=red"
+        )
+        self.assertEqual(
+            ("关羽", "bow", "red"),
+            (
+                items["head.png"].caption,
+                items["head.png"].options["arm"],
+                items["head.png"].options["look"],
+            ),
+        )
 
     def test_a_wrong_line_is_named(self):
-        for line in ("a.png 20x30", "a.gif 20x30 box", "../a.png 20x30 box", "a.png 20 box", "a.png 0x9 box",
-                     "a{2..1}.png 9x9 box", "a{1..3}.png 9x9 box one|two", 'a.png 9x9 box "open',
-                     "a.png 9x9 box like=b.png", "b.png 9x9 box\na.png 9x9 box\na.png 9x9 box"):
+        for line in (
+            "a.png 20x30",
+            "a.gif 20x30 box",
+            "../a.png 20x30 box",
+            "a.png 20 box",
+            "a.png 0x9 box",
+            "a{2..1}.png 9x9 box",
+            "a{1..3}.png 9x9 box one|two",
+            'a.png 9x9 box "open',
+            "a.png 9x9 box like=b.png",
+            "b.png 9x9 box\na.png 9x9 box\na.png 9x9 box",
+        ):
             with self.subTest(line), self.assertRaisesRegex(CatalogueError, r"0\.txt:\d: "):
                 read(line)
 

@@ -46,7 +46,11 @@ def _cos(w):
 
 def pluck(frequency, seconds=1.8):
     """A zither's string."""
-    return ringing(frequency, seconds, ((1, 1, 0.42), (2, 0.5, 0.26), (3, 0.3, 0.16), (4.01, 0.16, 0.1), (5.02, 0.1, 0.06)))
+    return ringing(
+        frequency,
+        seconds,
+        ((1, 1, 0.42), (2, 0.5, 0.26), (3, 0.3, 0.16), (4.01, 0.16, 0.1), (5.02, 0.1, 0.06)),
+    )
 
 
 def bell(frequency, seconds=1.6):
@@ -54,13 +58,18 @@ def bell(frequency, seconds=1.6):
 
 
 def drum(frequency, seconds=0.5):
-    return ringing(frequency, seconds, ((1, 1, 0.09), (1.6, 0.6, 0.05), (2.3, 0.35, 0.03), (3.9, 0.2, 0.012)))
+    return ringing(
+        frequency, seconds, ((1, 1, 0.09), (1.6, 0.6, 0.05), (2.3, 0.35, 0.03), (3.9, 0.2, 0.012))
+    )
 
 
 def flute(frequency, seconds):
     """A soft breath with a little trembling that sets in late."""
     count = int(seconds * RATE)
-    table = [sin(2 * pi * i / 512) + 0.22 * sin(4 * pi * i / 512) + 0.1 * sin(6 * pi * i / 512) for i in range(512)]
+    table = [
+        sin(2 * pi * i / 512) + 0.22 * sin(4 * pi * i / 512) + 0.1 * sin(6 * pi * i / 512)
+        for i in range(512)
+    ]
     samples, place = [], 0.0
     step = frequency * 512 / RATE
     for i in range(count):

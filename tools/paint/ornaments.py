@@ -15,40 +15,61 @@ def group(body, x=0, y=0, scale=1.0, turn=0.0, opacity=1.0, shadow=False, scale_
     look = f' opacity="{opacity:.3g}"' if opacity < 1 else ""
     look += ' filter="url(#shadow)"' if shadow else ""
     sy = scale if scale_y is None else scale_y
-    return (f'<g transform="translate({x:.2f},{y:.2f}) rotate({turn:.2f})'
-            f' scale({scale:.3f},{sy:.3f})"{look}>{body}</g>')
+    return (
+        f'<g transform="translate({x:.2f},{y:.2f}) rotate({turn:.2f})'
+        f' scale({scale:.3f},{sy:.3f})"{look}>{body}</g>'
+    )
 
 
 def box(x, y, w, h, r=0.0, fill="parchment", line="none", thick=1.0, opacity=1.0):
     edge = f' stroke="{paint(line)}" stroke-width="{thick}"' if line != "none" else ""
     look = f' opacity="{opacity:.3g}"' if opacity < 1 else ""
-    return (f'<rect x="{x:.2f}" y="{y:.2f}" width="{max(w, 0):.2f}" height="{max(h, 0):.2f}"'
-            f' rx="{r:.2f}" fill="{paint(fill)}"{edge}{look}/>')
+    return (
+        f'<rect x="{x:.2f}" y="{y:.2f}" width="{max(w, 0):.2f}" height="{max(h, 0):.2f}"'
+        f' rx="{r:.2f}" fill="{paint(fill)}"{edge}{look}/>'
+    )
 
 
 def disc(x, y, r, fill="gold", line="none", thick=1.0, opacity=1.0, ry=None):
     edge = f' stroke="{paint(line)}" stroke-width="{thick}"' if line != "none" else ""
     look = f' opacity="{opacity:.3g}"' if opacity < 1 else ""
-    return (f'<ellipse cx="{x:.2f}" cy="{y:.2f}" rx="{r:.2f}" ry="{r if ry is None else ry:.2f}"'
-            f' fill="{paint(fill)}"{edge}{look}/>')
+    return (
+        f'<ellipse cx="{x:.2f}" cy="{y:.2f}" rx="{r:.2f}" ry="{r if ry is None else ry:.2f}"'
+        f' fill="{paint(fill)}"{edge}{look}/>'
+    )
 
 
 def path(d, fill="none", line="none", thick=1.0, opacity=1.0, more=""):
-    edge = (f' stroke="{paint(line)}" stroke-width="{thick}" stroke-linecap="round"'
-            f' stroke-linejoin="round"') if line != "none" else ""
+    edge = (
+        (
+            f' stroke="{paint(line)}" stroke-width="{thick}" stroke-linecap="round"'
+            f' stroke-linejoin="round"'
+        )
+        if line != "none"
+        else ""
+    )
     look = f' opacity="{opacity:.3g}"' if opacity < 1 else ""
     return f'<path d="{d}" fill="{paint(fill)}"{edge}{look}{more}/>'
 
 
-def text(words, x, y, size, fill="#f3d48a", anchor="middle", outline="none", thick=2.5,
-         opacity=1.0):
+def text(
+    words, x, y, size, fill="#f3d48a", anchor="middle", outline="none", thick=2.5, opacity=1.0
+):
     """Words whose middle line is y."""
-    edge = (f' stroke="{outline}" stroke-width="{thick}" stroke-linejoin="round"'
-            f' paint-order="stroke"') if outline != "none" else ""
+    edge = (
+        (
+            f' stroke="{outline}" stroke-width="{thick}" stroke-linejoin="round"'
+            f' paint-order="stroke"'
+        )
+        if outline != "none"
+        else ""
+    )
     look = f' opacity="{opacity:.3g}"' if opacity < 1 else ""
-    return (f'<text x="{x:.2f}" y="{y + size * 0.35:.2f}" font-family="{FONT}"'
-            f' font-size="{size:.2f}" text-anchor="{anchor}" fill="{paint(fill)}"{edge}{look}'
-            f' xml:space="preserve">{escape(words)}</text>')
+    return (
+        f'<text x="{x:.2f}" y="{y + size * 0.35:.2f}" font-family="{FONT}"'
+        f' font-size="{size:.2f}" text-anchor="{anchor}" fill="{paint(fill)}"{edge}{look}'
+        f' xml:space="preserve">{escape(words)}</text>'
+    )
 
 
 def letter_width(words):
@@ -72,8 +93,12 @@ def plate(x, y, w, h, r=9.0, fill="lacquer", rim="gold", thick=3.0, gloss=True):
     body += box(x + thick, y + thick, w - 2 * thick, h - 2 * thick, max(r - thick * 0.8, 1), fill)
     if gloss:
         inset = max(r, 4)
-        body += path(f"M{x + inset:.1f} {y + thick + 3:.1f} h{w - 2 * inset:.1f}", line="#fff",
-                     thick=min(2.6, h / 14), opacity=0.35)
+        body += path(
+            f"M{x + inset:.1f} {y + thick + 3:.1f} h{w - 2 * inset:.1f}",
+            line="#fff",
+            thick=min(2.6, h / 14),
+            opacity=0.35,
+        )
     return body
 
 
@@ -84,8 +109,12 @@ def meander(x, y, scale_x, scale_y):
 
 
 def corners(x, y, w, h, scale=0.8):
-    return (meander(x, y, scale, scale) + meander(x + w, y, -scale, scale)
-            + meander(x, y + h, scale, -scale) + meander(x + w, y + h, -scale, -scale))
+    return (
+        meander(x, y, scale, scale)
+        + meander(x + w, y, -scale, scale)
+        + meander(x, y + h, scale, -scale)
+        + meander(x + w, y + h, -scale, -scale)
+    )
 
 
 def meander_band(x, y, w, size=8.0, line="gold", opacity=0.6):
@@ -109,8 +138,10 @@ def panel(x, y, w, h, corner=0.8, fill="parchment"):
 def ribbon(x, y, w, h, fill="ink"):
     """An ink ribbon with notched ends, its middle at x, y."""
     notch = h * 0.27
-    d = (f"M{x - w / 2:.1f} {y - h / 2:.1f} h{w:.1f} l{-notch:.1f} {h / 2:.1f} l{notch:.1f}"
-         f" {h / 2:.1f} h{-w:.1f} l{notch:.1f} {-h / 2:.1f} z")
+    d = (
+        f"M{x - w / 2:.1f} {y - h / 2:.1f} h{w:.1f} l{-notch:.1f} {h / 2:.1f} l{notch:.1f}"
+        f" {h / 2:.1f} h{-w:.1f} l{notch:.1f} {-h / 2:.1f} z"
+    )
     return path(d, fill, "gold", 2.5)
 
 
@@ -118,14 +149,17 @@ def seal(x, y, r, fill="lacquer", rim="gold"):
     """A round button."""
     body = disc(x, y, r, rim) + disc(x, y, r * 0.87, fill)
     shine = f"M{x - r * 0.58:.1f} {y - r * 0.42:.1f} A{r * 0.72:.1f} {r * 0.72:.1f} 0 0 1"
-    return body + path(f"{shine} {x + r * 0.58:.1f} {y - r * 0.42:.1f}", line="#fff",
-                       thick=r * 0.09, opacity=0.35)
+    return body + path(
+        f"{shine} {x + r * 0.58:.1f} {y - r * 0.42:.1f}", line="#fff", thick=r * 0.09, opacity=0.35
+    )
 
 
 def cloud(x, y, size, fill="#fff6dd", opacity=0.8, line="none"):
     """A lucky cloud: three curls and a tail."""
-    d = ("M-30 8 Q-42 6 -40 -4 Q-36 -14 -24 -10 Q-20 -24 -4 -22 Q10 -22 12 -10 Q24 -16 32 -6"
-         " Q38 6 26 8 Z")
+    d = (
+        "M-30 8 Q-42 6 -40 -4 Q-36 -14 -24 -10 Q-20 -24 -4 -22 Q10 -22 12 -10 Q24 -16 32 -6"
+        " Q38 6 26 8 Z"
+    )
     curls = "M-28 2 q-6 -8 4 -8 M-8 2 q-12 -14 4 -14 q8 2 3 8 M18 2 q-8 -8 4 -9"
     body = path(d, fill, line, 1.5) + path(curls, line="#8a5a1c", thick=1.4, opacity=0.5)
     return group(body, x, y, size / 80, opacity=opacity)
@@ -163,12 +197,19 @@ def pine(x, y, scale=1.0, fill="#3e5f4c"):
 
 
 def blossom_tree(dice, x, y, scale=1.0, fill="#e3a3a0"):
-    body = path("M-3 0 Q-1 -22 -12 -34 M0 -14 Q4 -28 14 -36 M-2 0 Q0 -20 1 -40", line="#5b3a25",
-                thick=4)
+    body = path(
+        "M-3 0 Q-1 -22 -12 -34 M0 -14 Q4 -28 14 -36 M-2 0 Q0 -20 1 -40", line="#5b3a25", thick=4
+    )
     for _ in range(34):
         turn, far = dice.uniform(0, 6.28), dice.uniform(0, 1) ** 0.6
         tone = dice.choice((fill, fill, "#f3c9c2", "#c98583"))
-        body += disc(far * 27 * cos(turn), -44 + far * 17 * sin(turn), dice.uniform(3.5, 8), tone, opacity=0.8)
+        body += disc(
+            far * 27 * cos(turn),
+            -44 + far * 17 * sin(turn),
+            dice.uniform(3.5, 8),
+            tone,
+            opacity=0.8,
+        )
     return group(body, x, y, scale)
 
 

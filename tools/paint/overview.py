@@ -28,12 +28,16 @@ def show(paths, target):
         if x + cell > WIDTH - GAP:
             x, y, row = GAP, y + row + GAP + LABEL, 0
         form = "jpeg" if path.suffix == ".jpg" else "png"
-        body.append(f'<image x="{x}" y="{y}" width="{width}" height="{height}"'
-                    f' href="data:image/{form};base64,{base64.b64encode(data).decode()}"/>')
+        body.append(
+            f'<image x="{x}" y="{y}" width="{width}" height="{height}"'
+            f' href="data:image/{form};base64,{base64.b64encode(data).decode()}"/>'
+        )
         body.append(text(path.name, x, y + height + 7, 10, "#d8d4c8", anchor="start"))
         x += cell + GAP
         row = max(row, height)
     height = int(y + row + GAP + LABEL)
-    svg = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{WIDTH}" height="{height}">'
-           f'{box(0, 0, WIDTH, height, 0, "#4a5a60")}{"".join(body)}</svg>')
+    svg = (
+        f'<svg xmlns="http://www.w3.org/2000/svg" width="{WIDTH}" height="{height}">'
+        f'{box(0, 0, WIDTH, height, 0, "#4a5a60")}{"".join(body)}</svg>'
+    )
     canvas.write_picture(svg, WIDTH, height, target)

@@ -115,7 +115,11 @@ def sheet(item, function):
             "rotated": False,
             "sourceSize": f"{{{item.width},{item.height}}}",
         }
-    metadata = {"format": 2, "size": f"{{{width},{height}}}", "textureFileName": texture_of(item.name)}
+    metadata = {
+        "format": 2,
+        "size": f"{{{width},{height}}}",
+        "textureFileName": texture_of(item.name),
+    }
     return brush.document("".join(drawing), width, height), {"frames": frames, "metadata": metadata}
 
 
@@ -131,8 +135,7 @@ def make_all(items, output, jobs):
     # The slowest first, so that no process ends up alone with a big one.
     work = sorted(items.values(), key=lambda i: (i.seconds, i.width * i.height), reverse=True)
     with ProcessPoolExecutor(jobs) as pool:
-        hashes = pool.map(make, work, [output] * len(work), [last.get(i.name) for i in work],
-                          chunksize=4)
+        hashes = pool.map(make, work, [output] * len(work), [last.get(i.name) for i in work])
         done = {item.name: fingerprint for item, fingerprint in zip(work, hashes)}
     for name in last.keys() - done.keys():
         for file in files_of(name):
@@ -142,13 +145,18 @@ def make_all(items, output, jobs):
 
 
 def main():
-    parser = argparse.ArgumentParser(description=__doc__,
-                                     formatter_class=argparse.RawDescriptionHelpFormatter)
+    parser = argparse.ArgumentParser(
+        description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter
+    )
     parser.add_argument("catalogue", type=Path)
     parser.add_argument("output", type=Path)
     parser.add_argument("--jobs", type=int, default=os.cpu_count())
-    parser.add_argument("--show", nargs="+", metavar=("FILE.png", "NAME"),
-                        help="lay the pictures with these names out on one picture")
+    parser.add_argument(
+        "--show",
+        nargs="+",
+        metavar=("FILE.png", "NAME"),
+        help="lay the pictures with these names out on one picture",
+    )
     options = parser.parse_args()
     started = time.monotonic()
     try:
@@ -162,11 +170,20 @@ def main():
         from overview import show
 
         target, *patterns = options.show
-        names = [name for item in items.values()
-                 for name in files_of(item.name) if not name.endswith((".plist", ".mp3"))]
-        show([options.output / name for name in names
-              if any(fnmatch.fnmatch(Path(name).name, pattern) for pattern in patterns or "*")],
-             target)
+        names = [
+            name
+            for item in items.values()
+            for name in files_of(item.name)
+            if not name.endswith((".plist", ".mp3"))
+        ]
+        show(
+            [
+                options.output / name
+                for name in names
+                if any(fnmatch.fnmatch(Path(name).name, pattern) for pattern in patterns or "*")
+            ],
+            target,
+        )
 
 
 if __name__ == "__main__":

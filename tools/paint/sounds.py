@@ -7,14 +7,18 @@ from array import array
 from pathlib import Path
 
 RATE = 22050
-SOURCES = [Path(__file__), Path(__file__).parent / "kinds" / "music.py",
-           Path(__file__).parent / "instruments.py"]
+SOURCES = [
+    Path(__file__),
+    Path(__file__).parent / "kinds" / "music.py",
+    Path(__file__).parent / "instruments.py",
+]
 
 
 def fingerprint(item):
     """What decides how the sound comes out: its line and the code that plays."""
     return repr((item.name, item.kind, item.seconds, item.options)) + "".join(
-        path.read_text(encoding="utf-8") for path in SOURCES)
+        path.read_text(encoding="utf-8") for path in SOURCES
+    )
 
 
 def write(item, play, target):

@@ -1,3 +1,14 @@
 """All kinds of the catalogue; importing the package registers them."""
 
-from . import cards, effects, icons, interface, landscapes, music, people, sprays, statues, town  # noqa: F401
+from . import (
+    cards,
+    effects,
+    icons,
+    interface,
+    landscapes,
+    music,
+    people,
+    sprays,
+    statues,
+    town,
+)  # noqa: F401

@@ -5,7 +5,13 @@ from ornaments import box, cloud, corners, disc, group, path, star, text
 from registry import picture
 from things import pack
 
-GLOWS = {"white": "soft", "green": "glowjade", "blue": "glowblue", "purple": "glowviolet", "gold": "glow"}
+GLOWS = {
+    "white": "soft",
+    "green": "glowjade",
+    "blue": "glowblue",
+    "purple": "glowviolet",
+    "gold": "glow",
+}
 
 
 @picture
@@ -13,7 +19,8 @@ def weapon(b):
     """A weapon (arm=) on a light in its grade's colour."""
     r = min(b.w, b.h) / 2
     return disc(b.w / 2, b.h / 2, r, GLOWS[b.grade], opacity=0.65) + group(
-        group(own_arm(b), b.w / 2, b.h / 2, r / 84, 40), shadow=True)
+        group(own_arm(b), b.w / 2, b.h / 2, r / 84, 40), shadow=True
+    )
 
 
 @picture
@@ -23,13 +30,17 @@ def weapon_card(b):
     body = disc(x, y, b.w * 0.46, GLOWS[b.grade], opacity=0.8, ry=b.h * 0.42)
     body += group(own_arm(b), x, y, b.h / 208, 8)
     body += cloud(x - b.w * 0.18, b.h * 0.84, b.w * 0.44, "#fff6dd", 0.9, "#8a5a1c")
-    return group(body + cloud(x + b.w * 0.2, b.h * 0.87, b.w * 0.36, "#fff6dd", 0.9, "#8a5a1c"), shadow=True)
+    return group(
+        body + cloud(x + b.w * 0.2, b.h * 0.87, b.w * 0.36, "#fff6dd", 0.9, "#8a5a1c"), shadow=True
+    )
 
 
 @picture
 def card(b):
     """A card's ground in a grade's colour; stars= of them along the lower edge."""
-    body = box(2, 2, b.w - 4, b.h - 6, 11, "gold") + box(6, 6, b.w - 12, b.h - 14, 8, f"grade{b.grade}")
+    body = box(2, 2, b.w - 4, b.h - 6, 11, "gold") + box(
+        6, 6, b.w - 12, b.h - 14, 8, f"grade{b.grade}"
+    )
     body += box(15, 15, b.w - 30, b.h - 32, 4, "parchment", "gold", 2)
     body += disc(b.w / 2, b.h * 0.45, b.w * 0.34, f"grade{b.grade}", opacity=0.16)
     body += disc(b.w / 2, b.h * 0.45, b.w * 0.27, "none", f"grade{b.grade}", 2, 0.3)
@@ -41,20 +52,30 @@ def card(b):
 @picture
 def card_back(b):
     """The back of a card with one large character."""
-    body = box(2, 2, b.w - 4, b.h - 6, 11, "gold") + box(6, 6, b.w - 12, b.h - 14, 8, "lacquer")
-    lines = "".join(f"M{x} 16 l{-b.h * 0.3} {b.h - 34}" for x in range(30, int(b.w + b.h * 0.3), 18))
+    body = box(2, 2, b.w - 4, b.h - 6, 11, "gold") + box(
+        6, 6, b.w - 12, b.h - 14, 8, b.option("colour", "lacquer")
+    )
+    lines = "".join(
+        f"M{x} 16 l{-b.h * 0.3} {b.h - 34}" for x in range(30, int(b.w + b.h * 0.3), 18)
+    )
     clip = f'<clipPath id="back"><rect x="14" y="14" width="{b.w - 28}" height="{b.h - 30}" rx="4"/></clipPath>'
     body += f'{clip}<g clip-path="url(#back)">{path(lines, line="gold", thick=1, opacity=0.22)}</g>'
     r = b.w * 0.27
-    return group(body, shadow=True) + disc(b.w / 2, b.h / 2 - 2, r, "gold") + disc(
-        b.w / 2, b.h / 2 - 2, r * 0.88, "ink") + text(b.caption, b.w / 2, b.h / 2 - 2, r * 1.15)
+    return (
+        group(body, shadow=True)
+        + disc(b.w / 2, b.h / 2 - 2, r, "gold")
+        + disc(b.w / 2, b.h / 2 - 2, r * 0.88, "ink")
+        + text(b.caption, b.w / 2, b.h / 2 - 2, r * 1.15)
+    )
 
 
 @picture
 def grade_badge(b):
     """A small shield in the grade's colour: the rank of a soul's weapon."""
-    d = "M-15 -15 Q0 -21 15 -15 V4 Q11 15 0 20 Q-11 15 -15 4Z"
-    body = path(d, f"grade{b.grade}", "gold", 2.6) + path("M0 -10 V10 M-6 3 H6", line="#fff", thick=3, opacity=0.9)
+    shield = path(
+        "M-15 -15 Q0 -21 15 -15 V4 Q11 15 0 20 Q-11 15 -15 4Z", f"grade{b.grade}", "gold", 2.6
+    )
+    body = shield + star(0, -1, 9, "#fffbe8", "none")
     return group(body, b.w / 2, b.h / 2, min(b.w, b.h) / 44)
 
 

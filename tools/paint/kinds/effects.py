@@ -14,21 +14,34 @@ def wave(t):
 
 
 def rays(x, y, r, count, turn, fill="amber", opacity=0.6):
-    one = path(f"M{-r * 0.03} {-r * 0.2} L{-r * 0.11} {-r} H{r * 0.11} L{r * 0.03} {-r * 0.2}Z", fill)
-    return group("".join(group(one, turn=turn + i * 360 / count) for i in range(count)), x, y, opacity=opacity)
+    one = path(
+        f"M{-r * 0.03} {-r * 0.2} L{-r * 0.11} {-r} H{r * 0.11} L{r * 0.03} {-r * 0.2}Z", fill
+    )
+    return group(
+        "".join(group(one, turn=turn + i * 360 / count) for i in range(count)),
+        x,
+        y,
+        opacity=opacity,
+    )
 
 
 def sparks(x, y, r, count, turn, size=8):
-    return "".join(star(x + cos(a) * r, y + sin(a) * r, size, "#fff6d0", "none", 0, 4, 0.28)
-                   for a in (turn * pi / 180 + i * 2 * pi / count for i in range(count)))
+    return "".join(
+        star(x + cos(a) * r, y + sin(a) * r, size, "#fff6d0", "none", 0, 4, 0.28)
+        for a in (turn * pi / 180 + i * 2 * pi / count for i in range(count))
+    )
 
 
 @motion
 def blinking_button(b, t):
     """A round button that calls: its light swells and sparks run round it."""
     r = min(b.w, b.h - 18) / 2
-    return disc(b.w / 2, r, r + 1, "glow", opacity=0.35 + 0.65 * wave(t)) + round_button(b) + disc(
-        b.w / 2, r, r * 0.8, "glow", opacity=0.5 * wave(t)) + sparks(b.w / 2, r, r * 0.86, 3, t * 120, 7 + 3 * wave(t))
+    return (
+        disc(b.w / 2, r, r + 1, "glow", opacity=0.35 + 0.65 * wave(t))
+        + round_button(b)
+        + disc(b.w / 2, r, r * 0.8, "glow", opacity=0.5 * wave(t))
+        + sparks(b.w / 2, r, r * 0.86, 3, t * 120, 7 + 3 * wave(t))
+    )
 
 
 @motion
@@ -38,12 +51,20 @@ def crane(b, t):
     wing = f"M4 -2 Q-6 {-lift - 4:.1f} -22 {-lift * 1.25:.1f} Q-10 {-lift * 0.35 + 3:.1f} -8 3Z"
     far = f"M6 -2 Q6 {-lift * 0.8 - 3:.1f} -4 {-lift * 1.2:.1f} Q-2 {-lift * 0.3:.1f} 0 2Z"
     tips = f"M-22 {-lift * 1.25:.1f} L-12 {-lift * 0.7:.1f}"
-    body = path(far, "#d8dcd8", "#1f2a2e", 0.8) + path("M-24 4 Q-8 -5 10 -2 Q22 -3 30 -7 Q22 2 8 4 Q-8 8 -24 4Z",
-                                                       "#fbfaf3", "#1f2a2e", 0.9)
-    body += path("M30 -7 L39 -6 L30 -4.6Z", "#c98a20") + disc(29, -7, 1.7, "#cf4a30") + path(
-        "M-20 4 L-38 8", line="#1f2a2e", thick=1.4)
-    return group(body + path(wing, "#fbfaf3", "#1f2a2e", 0.9) + path(tips, line="#1f2a2e", thick=3),
-                 b.w / 2, b.h / 2, min(b.w / 82, b.h / 46))
+    body = path(far, "#d8dcd8", "#1f2a2e", 0.8) + path(
+        "M-24 4 Q-8 -5 10 -2 Q22 -3 30 -7 Q22 2 8 4 Q-8 8 -24 4Z", "#fbfaf3", "#1f2a2e", 0.9
+    )
+    body += (
+        path("M30 -7 L39 -6 L30 -4.6Z", "#c98a20")
+        + disc(29, -7, 1.7, "#cf4a30")
+        + path("M-20 4 L-38 8", line="#1f2a2e", thick=1.4)
+    )
+    return group(
+        body + path(wing, "#fbfaf3", "#1f2a2e", 0.9) + path(tips, line="#1f2a2e", thick=3),
+        b.w / 2,
+        b.h / 2,
+        min(b.w / 82, b.h / 46),
+    )
 
 
 @motion
@@ -52,13 +73,25 @@ def level_up(b, t):
     x, y, r = b.w / 2, b.h / 2, min(b.w, b.h) / 2
     grow = min(1.0, 0.45 + t * 1.6) + (0.12 if 0.3 < t < 0.45 else 0)
     fade = 1 - max(0.0, t - 0.75) * 2.4
-    body = disc(x, y, r, "glow", opacity=0.9 * fade) + rays(x, y, r * 0.98, 12, t * 60, opacity=0.55 * fade)
+    body = disc(x, y, r, "glow", opacity=0.9 * fade) + rays(
+        x, y, r * 0.98, 12, t * 60, opacity=0.55 * fade
+    )
     body += rays(x, y, r * 0.75, 12, 15 - t * 60, "#fff6d0", 0.4 * fade)
     for i in range(7):
         rise = (t + i / 7) % 1
-        body += star(x + (i - 3) * r * 0.34, y + r * (0.7 - rise * 1.4), 5 + 7 * (1 - rise), "#fff6d0", "#d9a441", 1, 5)
+        body += star(
+            x + (i - 3) * r * 0.34,
+            y + r * (0.7 - rise * 1.4),
+            5 + 7 * (1 - rise),
+            "#fff6d0",
+            "#d9a441",
+            1,
+            5,
+        )
     word = path("M-118 -38 H118 L102 0 L118 38 H-118 L-102 0Z", "ink", "gold", 3, 0.92)
-    return body + group(word + text(b.caption, 0, 0, 62, "gold", outline="#2a0f08", thick=6), x, y, grow * r / 140)
+    return body + group(
+        word + text(b.caption, 0, 0, 62, "gold", outline="#2a0f08", thick=6), x, y, grow * r / 140
+    )
 
 
 @motion
@@ -66,9 +99,11 @@ def burst(b, t):
     """Light that breaks out and flies apart; colour=glow, glowred, glowblue ..."""
     x, y, r = b.w / 2, b.h / 2, min(b.w, b.h) / 2
     glow, fade = b.option("colour", "glow"), 1 - t
-    return (disc(x, y, r * (0.3 + 0.7 * t), glow, opacity=fade) + rays(x, y, r * (0.35 + 0.65 * t), 9, t * 40,
-                                                                       "#fff6d0", 0.8 * fade)
-            + sparks(x, y, r * (0.15 + 0.75 * t), 8, t * 70, r * 0.13 * (1.1 - t * 0.6)))
+    return (
+        disc(x, y, r * (0.3 + 0.7 * t), glow, opacity=fade)
+        + rays(x, y, r * (0.35 + 0.65 * t), 9, t * 40, "#fff6d0", 0.8 * fade)
+        + sparks(x, y, r * (0.15 + 0.75 * t), 8, t * 70, r * 0.13 * (1.1 - t * 0.6))
+    )
 
 
 @motion
@@ -78,8 +113,15 @@ def smoke_puff(b, t):
     for i in range(7):
         a = i * 2 * pi / 7 + 0.4
         far = min(b.w, b.h) * (0.1 + 0.24 * t)
-        body += disc(b.w / 2 + cos(a) * far, b.h * 0.56 + sin(a) * far * 0.7 - t * b.h * 0.12,
-                     min(b.w, b.h) * (0.16 + 0.1 * t), "#e8ddc4", "#b3a68a", 1, opacity=0.85 * (1 - t * 0.8))
+        body += disc(
+            b.w / 2 + cos(a) * far,
+            b.h * 0.56 + sin(a) * far * 0.7 - t * b.h * 0.12,
+            min(b.w, b.h) * (0.16 + 0.1 * t),
+            "#e8ddc4",
+            "#b3a68a",
+            1,
+            opacity=0.85 * (1 - t * 0.8),
+        )
     return body
 
 
@@ -90,9 +132,8 @@ def ring(b, t):
     body = disc(0, 0, r, "none", colour, 4) + disc(0, 0, r * 0.78, "none", colour, 1.6)
     for i, sign in enumerate("乾坎艮震巽离坤兑"):
         body += group(text(sign, 0, -r * 0.89, r * 0.19, colour), turn=i * 45 + t * 45)
-    body += group("".join(path(f"M0 {-r * 0.74} L{r * 0.3} {r * 0.3} H{-r * 0.3}Z", "none", colour, 1.4) for _ in (0,)),
-                  turn=-t * 120) + group(path(f"M0 {-r * 0.74} L{r * 0.3} {r * 0.3} H{-r * 0.3}Z", "none", colour, 1.4),
-                                         turn=180 - t * 120)
+    triangle = path(f"M0 {-r * 0.74} L{r * 0.64} {r * 0.37} H{-r * 0.64}Z", "none", colour, 1.4)
+    body += group(triangle, turn=-t * 120) + group(triangle, turn=180 - t * 120)
     light = disc(b.w / 2, b.h / 2, r, "glow", opacity=0.25 + 0.2 * wave(t), ry=b.h / 2 - 2)
     return light + group(body, b.w / 2, b.h / 2, 1, scale_y=(b.h - 8) / (2 * r + 8))
 
@@ -103,14 +144,21 @@ def lightning(b, t):
     x = b.w * 0.5
     points = [(x, 0)]
     while points[-1][1] < b.h:
-        points.append((x + b.dice.uniform(-0.13, 0.13) * b.w, points[-1][1] + b.h * b.dice.uniform(0.07, 0.15)))
+        points.append(
+            (
+                x + b.dice.uniform(-0.13, 0.13) * b.w,
+                points[-1][1] + b.h * b.dice.uniform(0.07, 0.15),
+            )
+        )
     line = "M" + " L".join(f"{px:.0f} {py:.0f}" for px, py in points)
     side = points[len(points) // 2]
     branch = f"M{side[0]:.0f} {side[1]:.0f} l{b.w * 0.14:.0f} {b.h * 0.08:.0f} l{b.w * 0.05:.0f} {b.h * 0.12:.0f}"
     strong = 1 - 0.18 * t
-    return (path(line, line="#79c0e8", thick=b.w * 0.035, opacity=0.35 * strong)
-            + path(line, line="#c8ecff", thick=b.w * 0.015, opacity=0.8 * strong)
-            + path(line + branch, line="#ffffff", thick=max(b.w * 0.006, 2), opacity=strong))
+    return (
+        path(line, line="#79c0e8", thick=b.w * 0.035, opacity=0.35 * strong)
+        + path(line, line="#c8ecff", thick=b.w * 0.015, opacity=0.8 * strong)
+        + path(line + branch, line="#ffffff", thick=max(b.w * 0.006, 2), opacity=strong)
+    )
 
 
 @motion
@@ -132,9 +180,17 @@ def tearing(b, t):
     upper = f'<clipPath id="lid"><rect width="{b.w}" height="{cut}"/></clipPath>'
     lower = f'<clipPath id="bag"><rect y="{cut}" width="{b.w}" height="{b.h}"/></clipPath>'
     pack = card_back(b)
-    light = box(b.w * 0.07, cut - 3 - 9 * t, gap * 0.86, 6 + 18 * t, 4, "#fff6d0", opacity=0.95) if t else ""
+    light = (
+        box(b.w * 0.07, cut - 3 - 9 * t, gap * 0.86, 6 + 18 * t, 4, "#fff6d0", opacity=0.95)
+        if t
+        else ""
+    )
     lid = f'<g transform="rotate({-9 * t:.1f},{b.w},{cut:.0f}) translate(0,{-7 * t:.1f})"><g clip-path="url(#lid)">{pack}</g></g>'
-    tip = star(b.w * 0.07 + gap * 0.86, cut, 15, "#fff6d0", "none", 0, 4, 0.25) if 0 < t < 0.95 else ""
+    tip = (
+        star(b.w * 0.07 + gap * 0.86, cut, 15, "#fff6d0", "none", 0, 4, 0.25)
+        if 0 < t < 0.95
+        else ""
+    )
     return f'{upper}{lower}<g clip-path="url(#bag)">{pack}</g>{light}{lid}{tip}'
 
 
@@ -143,7 +199,23 @@ def torn_half(b):
     """One half of a torn packet; part=lid or bag."""
     cut = b.h * 0.2
     lid = b.option("part") == "lid"
-    clip = (f'<clipPath id="half"><path d="M0 {0 if lid else b.h} V{cut} '
-            + " ".join(f"L{x} {cut + (4 if i % 2 else -4):.0f}" for i, x in enumerate(range(0, b.w + 12, 12)))
-            + f' V{0 if lid else b.h}Z"/></clipPath>')
+    clip = (
+        f'<clipPath id="half"><path d="M0 {0 if lid else b.h} V{cut} '
+        + " ".join(
+            f"L{x} {cut + (4 if i % 2 else -4):.0f}" for i, x in enumerate(range(0, b.w + 12, 12))
+        )
+        + f' V{0 if lid else b.h}Z"/></clipPath>'
+    )
     return f'{clip}<g clip-path="url(#half)">{card_back(b)}</g>'
+
+
+@motion
+def sweep(b, t):
+    """A light that runs over a wide field from left to right."""
+    x = b.w * (t * 1.3 - 0.1)
+    glow = disc(x, b.h / 2, b.w * 0.16, "glow", opacity=0.9, ry=b.h * 0.5)
+    return (
+        box(2, 2, b.w - 4, b.h - 4, 10, "none", "amber", 3, 0.9 - t * 0.7)
+        + glow
+        + sparks(x, b.h / 2, b.h * 0.3, 5, t * 200, 10)
+    )

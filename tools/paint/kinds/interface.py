@@ -1,8 +1,23 @@
 """Buttons, panels, bars and the other pieces that screens are built of."""
 
 from building import flag
-from ornaments import (box, cloud, disc, fitted, group, meander, meander_band, panel, path, plate,
-                       ribbon, seal, spaced, star, text)
+from ornaments import (
+    box,
+    cloud,
+    disc,
+    fitted,
+    group,
+    meander,
+    meander_band,
+    panel,
+    path,
+    plate,
+    ribbon,
+    seal,
+    spaced,
+    star,
+    text,
+)
 from registry import picture
 from things import thing
 
@@ -35,12 +50,14 @@ def button(b):
     """A plate with a caption; style=lacquer, jade, ink or copper."""
     rim = "ashes" if b.face == "disabled" else "gold"
     y = 2 + sunk(b)
-    body = plate(3, y, b.w - 6, b.h - 9, min(9, b.h / 5), face_fill(b), rim,
-                 gloss=b.face == "normal")
+    body = plate(
+        3, y, b.w - 6, b.h - 9, min(9, b.h / 5), face_fill(b), rim, gloss=b.face == "normal"
+    )
     body = group(body, shadow=True)
     words = spaced(b.caption)
-    return body + fitted(words, b.w / 2, y + (b.h - 9) / 2, b.w - 22, min(b.h * 0.46, 30),
-                         fill=lettering(b.face))
+    return body + fitted(
+        words, b.w / 2, y + (b.h - 9) / 2, b.w - 22, min(b.h * 0.46, 30), fill=lettering(b.face)
+    )
 
 
 @picture
@@ -53,12 +70,13 @@ def round_button(b):
     rim = "ashes" if b.face == "disabled" else "gold"
     body = group(seal(b.w / 2, y, r, face_fill(b), rim), shadow=True)
     if b.option("of"):
-        body += group(thing(b.option("of")), b.w / 2, y, r / 64, opacity=1 if b.face == "normal" else 0.7)
+        body += group(
+            thing(b.option("of")), b.w / 2, y, r / 64, opacity=1 if b.face == "normal" else 0.7
+        )
     size = r * (1.15 if len(b.caption) == 1 else 0.72)
     body += text(b.caption, b.w / 2, y, size, lettering(b.face))
     if label:
-        body += fitted(label, b.w / 2, b.h - 9, b.w, 16, fill="#fff0c8", outline="#1f140c",
-                       thick=3)
+        body += fitted(label, b.w / 2, b.h - 9, b.w, 16, fill="#fff0c8", outline="#1f140c", thick=3)
     return body
 
 
@@ -77,8 +95,11 @@ def arrow(b):
     """A page-turning arrow; way=left, right, up or down."""
     r = min(b.w, b.h) / 2 - 4
     turn = {"right": 0, "down": 90, "left": 180, "up": 270}[b.option("way", "right")]
-    head = path(f"M{-r * 0.22} {-r * 0.45} L{r * 0.32} 0 L{-r * 0.22} {r * 0.45}",
-                line=lettering(b.face), thick=r * 0.22)
+    head = path(
+        f"M{-r * 0.22} {-r * 0.45} L{r * 0.32} 0 L{-r * 0.22} {r * 0.45}",
+        line=lettering(b.face),
+        thick=r * 0.22,
+    )
     body = group(seal(0, 0, r, face_fill(b)), b.w / 2, b.h / 2 - 1 + sunk(b), shadow=True)
     return body + group(head, b.w / 2, b.h / 2 - 1 + sunk(b), turn=turn)
 
@@ -88,12 +109,18 @@ def switch(b):
     """A sliding switch that is on (a jade field, knob right) or off."""
     on = b.option("state", "on") == "on"
     r = b.h / 2 - 4
-    body = box(3, 4, b.w - 6, b.h - 9, r, "gold") + box(6, 7, b.w - 12, b.h - 15, r - 3,
-                                                        "jade" if on else "disabled")
+    body = box(3, 4, b.w - 6, b.h - 9, r, "gold") + box(
+        6, 7, b.w - 12, b.h - 15, r - 3, "jade" if on else "disabled"
+    )
     x = b.w - r - 6 if on else r + 6
     body = group(body + seal(x, b.h / 2 - 1, r - 1, "copperface" if on else "ashes"), shadow=True)
-    return body + text(b.caption or ("开" if on else "关"), b.w / 2 + (-r if on else r) * 0.55,
-                       b.h / 2 - 1, b.h * 0.45, "#fff0c8")
+    return body + text(
+        b.caption or ("开" if on else "关"),
+        b.w / 2 + (-r if on else r) * 0.55,
+        b.h / 2 - 1,
+        b.h * 0.45,
+        "#fff0c8",
+    )
 
 
 @picture
@@ -103,7 +130,13 @@ def tab(b):
     slope = min(8, b.w / 10)
     d = f"M2 {b.h - 1} L{2 + slope} 3 H{b.w - 2 - slope} L{b.w - 2} {b.h - 1}Z"
     return path(d, "lacquer" if open_ else "ink", "gold", 2) + fitted(
-        b.caption, b.w / 2, b.h / 2 + 1, b.w - 30, b.h * 0.52, fill="#f3d48a" if open_ else "#b8ab86")
+        b.caption,
+        b.w / 2,
+        b.h / 2 + 1,
+        b.w - 30,
+        b.h * 0.52,
+        fill="#f3d48a" if open_ else "#b8ab86",
+    )
 
 
 @picture
@@ -151,15 +184,17 @@ def field(b):
 def strip(b):
     """A translucent dark strip behind running text."""
     r = min(b.h / 2 - 1, 8)
-    return (box(1, 1, b.w - 2, b.h - 2, r, "#0f1618", "gold", 1.2, 0.82)
-            + path(f"M{r + 2} 3 h{b.w - 2 * r - 4}", line="#fff", thick=1, opacity=0.12))
+    return box(1, 1, b.w - 2, b.h - 2, r, "#0f1618", "gold", 1.2, 0.82) + path(
+        f"M{r + 2} 3 h{b.w - 2 * r - 4}", line="#fff", thick=1, opacity=0.12
+    )
 
 
 @picture
 def plaque(b):
     """A small ink plate with a name."""
     return group(box(2, 2, b.w - 4, b.h - 6, 5, "ink", "gold", 1.6), shadow=True) + fitted(
-        b.caption, b.w / 2, b.h / 2 - 1, b.w - 12, b.h * 0.6)
+        b.caption, b.w / 2, b.h / 2 - 1, b.w - 12, b.h * 0.6
+    )
 
 
 @picture
@@ -177,7 +212,8 @@ def bar(b):
     """The filling of a gauge; colour=red, green, blue or amber."""
     r = b.h / 2
     return box(0, 0, b.w, b.h, r, b.option("colour", "red")) + path(
-        f"M{r} {b.h * 0.28} H{b.w - r}", line="#fff", thick=max(b.h * 0.16, 1), opacity=0.45)
+        f"M{r} {b.h * 0.28} H{b.w - r}", line="#fff", thick=max(b.h * 0.16, 1), opacity=0.45
+    )
 
 
 @picture
@@ -189,8 +225,21 @@ def bar_frame(b):
 @picture
 def slot(b):
     """An empty place for a head, a statue or a weapon."""
-    return (box(1, 1, b.w - 2, b.h - 2, 7, "gold") + box(3, 3, b.w - 6, b.h - 6, 6, "#c7ae7b")
-            + box(5, 5, b.w - 10, b.h - 10, 5, "parchmentdeep", "#8a6a3a", 1))
+    return (
+        box(1, 1, b.w - 2, b.h - 2, 7, "gold")
+        + box(3, 3, b.w - 6, b.h - 6, 6, "#c7ae7b")
+        + box(5, 5, b.w - 10, b.h - 10, 5, "parchmentdeep", "#8a6a3a", 1)
+    )
+
+
+@picture
+def name_slot(b):
+    """A place for a head with a dark plate for the name under it."""
+    return (
+        box(1, 1, b.w - 2, b.h - 2, 8, "gold")
+        + box(4, 4, b.w - 8, b.h - 8, 6, "parchmentdeep")
+        + box(6, b.h - 27, b.w - 12, 21, 4, "ink")
+    )
 
 
 @picture
@@ -211,16 +260,26 @@ def digits(b):
     cell = b.w / 10
     size = min(b.h * 0.98, cell * 1.85)
     return "".join(
-        text(str(n), cell * (n + 0.5), b.h * 0.5, size, fill=b.option("colour", "gold"),
-             outline="#3a120a", thick=max(size * 0.09, 2)) for n in range(10))
+        text(
+            str(n),
+            cell * (n + 0.5),
+            b.h * 0.5,
+            size,
+            fill=b.option("colour", "gold"),
+            outline="#3a120a",
+            thick=max(size * 0.09, 2),
+        )
+        for n in range(10)
+    )
 
 
 @picture
 def badge(b):
     """A small disc that holds a number or one character."""
     r = min(b.w, b.h) / 2 - 1
-    body = disc(b.w / 2, b.h / 2, r, "gold") + disc(b.w / 2, b.h / 2, r * 0.82,
-                                                    b.option("colour", "parchment"))
+    body = disc(b.w / 2, b.h / 2, r, "gold") + disc(
+        b.w / 2, b.h / 2, r * 0.82, b.option("colour", "parchment")
+    )
     dark = b.option("colour", "parchment") == "parchment"
     return body + text(b.caption, b.w / 2, b.h / 2, r * 1.2, "#3a2416" if dark else "#fff0c8")
 
@@ -229,16 +288,28 @@ def badge(b):
 def word(b):
     """Lettering without a ground; colour= as for a gauge."""
     size = min(b.h * 0.86, b.w * 0.96 / max(len(b.caption), 1))
-    return text(b.caption, b.w / 2, b.h / 2, size, b.option("colour", "gold"), outline="#2a0f08",
-                thick=max(size * 0.1, 2.5))
+    return text(
+        b.caption,
+        b.w / 2,
+        b.h / 2,
+        size,
+        b.option("colour", "gold"),
+        outline="#2a0f08",
+        thick=max(size * 0.1, 2.5),
+    )
 
 
 @picture
 def tick(b):
     """Accepted."""
     s = min(b.w, b.h) / 40
-    return group(path("M-13 1 L-4 10 L14 -11", line="#1d3326", thick=9)
-                 + path("M-13 1 L-4 10 L14 -11", line="green", thick=5.5), b.w / 2, b.h / 2, s)
+    return group(
+        path("M-13 1 L-4 10 L14 -11", line="#1d3326", thick=9)
+        + path("M-13 1 L-4 10 L14 -11", line="green", thick=5.5),
+        b.w / 2,
+        b.h / 2,
+        s,
+    )
 
 
 @picture
@@ -246,8 +317,9 @@ def cross(b):
     """Refused."""
     s = min(b.w, b.h) / 40
     d = "M-11 -11 L11 11 M11 -11 L-11 11"
-    return group(path(d, line="#3a0d07", thick=9) + path(d, line="#d4482c", thick=5.5),
-                 b.w / 2, b.h / 2, s)
+    return group(
+        path(d, line="#3a0d07", thick=9) + path(d, line="#d4482c", thick=5.5), b.w / 2, b.h / 2, s
+    )
 
 
 @picture
@@ -266,7 +338,9 @@ def stars(b):
     """One star, or as many as count= says."""
     count = int(b.number("count", 1))
     step = b.w / count
-    return "".join(star(step * (i + 0.5), b.h / 2 + 1, min(step, b.h) / 2 - 2) for i in range(count))
+    return "".join(
+        star(step * (i + 0.5), b.h / 2 + 1, min(step, b.h) / 2 - 2) for i in range(count)
+    )
 
 
 @picture
@@ -275,16 +349,20 @@ def lacquer_bar(b):
     top = b.option("edge", "bottom") == "top"
     y = 4 if top else b.h - 5
     body = box(0, 4 if top else 0, b.w, b.h - 4, 0, "ink")
-    body += box(0, y - 1.5, b.w, 3, 0, "gold") + box(0, y + (3 if top else -4), b.w, 1, 0, "#d9a441",
-                                                     opacity=0.35)
+    body += box(0, y - 1.5, b.w, 3, 0, "gold") + box(
+        0, y + (3 if top else -4), b.w, 1, 0, "#d9a441", opacity=0.35
+    )
     return body + meander_band(8, y + 8 if top else y - 15, b.w - 16, 8, opacity=0.16)
 
 
 @picture
 def tray(b):
     """A lacquer tray with rounded upper corners that slides in from an edge."""
-    body = (box(2, 3, b.w - 4, b.h + 14, 14, "gold") + box(5, 6, b.w - 10, b.h + 14, 12, "lacquer")
-            + box(11, 12, b.w - 22, b.h, 8, "ink"))
+    body = (
+        box(2, 3, b.w - 4, b.h + 14, 14, "gold")
+        + box(5, 6, b.w - 10, b.h + 14, 12, "lacquer")
+        + box(11, 12, b.w - 22, b.h, 8, "ink")
+    )
     return group(body, shadow=True) + meander_band(24, 18, b.w - 48, 8, opacity=0.35)
 
 
@@ -293,8 +371,11 @@ def chain(b):
     """Crossed chains with a lock: not open yet."""
     body = ""
     for turn in (32, -32):
-        links = "".join(disc(x, 0, 5.6, "none", "#2a2420", 4.6, ry=3.4)
-                        + disc(x, 0, 5.6, "none", "silver", 2.4, ry=3.4) for x in range(-34, 35, 9))
+        links = "".join(
+            disc(x, 0, 5.6, "none", "#2a2420", 4.6, ry=3.4)
+            + disc(x, 0, 5.6, "none", "silver", 2.4, ry=3.4)
+            for x in range(-34, 35, 9)
+        )
         body += group(links, turn=turn)
     body += path("M-6 -2 v-5 a6 6 0 0 1 12 0 v5", line="#3a2a14", thick=5)
     body += path("M-6 -2 v-5 a6 6 0 0 1 12 0 v5", line="silver", thick=2.6)
@@ -318,7 +399,8 @@ def ball(b):
 def frame(b):
     """A gold frame without a ground, to lie over a picture."""
     return box(2, 2, b.w - 4, b.h - 4, 8, "none", "gold", 4) + box(
-        5.5, 5.5, b.w - 11, b.h - 11, 5, "none", "#5e130c", 2)
+        5.5, 5.5, b.w - 11, b.h - 11, 5, "none", "#5e130c", 2
+    )
 
 
 @picture
@@ -331,22 +413,34 @@ def shade(b):
 def drawer(b):
     """A drawer that slides in from the left; its right-hand 15 % are the handle."""
     handle = b.w * 0.15
-    body = box(-20, 3, b.w - handle + 14, b.h - 8, 14, "gold") + box(-20, 6, b.w - handle + 11, b.h - 14, 12, "lacquer")
+    body = box(-20, 3, b.w - handle + 14, b.h - 8, 14, "gold") + box(
+        -20, 6, b.w - handle + 11, b.h - 14, 12, "lacquer"
+    )
     body += box(-20, 13, b.w - handle + 4, b.h - 28, 8, "ink")
     top, high = b.h * 0.24, b.h * 0.52
-    d = (f"M{b.w - handle - 8} {top} L{b.w - 12} {top + 14} Q{b.w - 4} {top + 18} {b.w - 4} {top + 28}"
-         f" V{top + high - 28} Q{b.w - 4} {top + high - 18} {b.w - 12} {top + high - 14} L{b.w - handle - 8} {top + high}Z")
+    d = (
+        f"M{b.w - handle - 8} {top} L{b.w - 12} {top + 14} Q{b.w - 4} {top + 18} {b.w - 4} {top + 28}"
+        f" V{top + high - 28} Q{b.w - 4} {top + high - 18} {b.w - 12} {top + high - 14} L{b.w - handle - 8} {top + high}Z"
+    )
     body += path(d, "lacquer", "gold", 3)
     signs = b.caption or "活动"
     return group(body, shadow=True) + "".join(
-        text(sign, b.w - handle * 0.48, b.h / 2 + (i - (len(signs) - 1) / 2) * 34, 27) for i, sign in enumerate(signs))
+        text(sign, b.w - handle * 0.48, b.h / 2 + (i - (len(signs) - 1) / 2) * 34, 27)
+        for i, sign in enumerate(signs)
+    )
 
 
 @picture
 def pointer(b):
     """A plain gold arrowhead; way=left, right, up or down."""
     turn = {"right": 0, "down": 90, "left": 180, "up": 270}[b.option("way", "right")]
-    return group(path("M-16 -22 L18 0 L-16 22 L-7 0Z", "gold", "#5e130c", 2.5), b.w / 2, b.h / 2, min(b.w, b.h) / 52, turn)
+    return group(
+        path("M-16 -22 L18 0 L-16 22 L-7 0Z", "gold", "#5e130c", 2.5),
+        b.w / 2,
+        b.h / 2,
+        min(b.w, b.h) / 52,
+        turn,
+    )
 
 
 @picture
@@ -354,9 +448,11 @@ def bubble(b):
     """A speech bubble; its tail points down to the side tail= names."""
     x = b.w * (0.75 if b.option("tail", "left") == "right" else 0.25)
     h = b.h - 26
-    d = (f"M16 4 H{b.w - 16} Q{b.w - 4} 4 {b.w - 4} 16 V{h - 12} Q{b.w - 4} {h} {b.w - 16} {h} H{x + 16}"
-         f" L{x - 4} {b.h - 6} L{x - 10} {h} H16 Q4 {h} 4 {h - 12} V16 Q4 4 16 4Z")
-    return group(path(d, "parchment", "gold", 3), shadow=True)
+    d = (
+        f"M16 4 H{b.w - 16} Q{b.w - 4} 4 {b.w - 4} 16 V{h - 12} Q{b.w - 4} {h} {b.w - 16} {h} H{x + 16}"
+        f" L{x - 4} {b.h - 6} L{x - 10} {h} H16 Q4 {h} 4 {h - 12} V16 Q4 4 16 4Z"
+    )
+    return group(path(d, b.option("colour", "parchment"), "gold", 3), shadow=True)
 
 
 @picture
@@ -377,8 +473,13 @@ def divider(b):
 def marker_line(b):
     """A small ornament under the chosen one of several; dark under the others."""
     fill = "ink" if b.face == "disabled" else "gold"
-    return path(f"M2 {b.h / 2} L{b.w * 0.38} 3 L{b.w / 2} {b.h - 2} L{b.w * 0.62} 3 L{b.w - 2} {b.h / 2}"
-                f" L{b.w * 0.62} {b.h - 3} H{b.w * 0.38}Z", fill, "#5e130c", 1)
+    return path(
+        f"M2 {b.h / 2} L{b.w * 0.38} 3 L{b.w / 2} {b.h - 2} L{b.w * 0.62} 3 L{b.w - 2} {b.h / 2}"
+        f" L{b.w * 0.62} {b.h - 3} H{b.w * 0.38}Z",
+        fill,
+        "#5e130c",
+        1,
+    )
 
 
 @picture
@@ -386,17 +487,25 @@ def plus(b):
     """A small round button that adds something."""
     r, y = min(b.w, b.h) / 2 - 2, b.h / 2 - 1 + sunk(b) / 2
     fill = "jade" if b.face == "normal" else "jadepressed"
-    return seal(b.w / 2, y, r, fill) + path(f"M{b.w / 2 - r * 0.45} {y} h{r * 0.9} M{b.w / 2} {y - r * 0.45} v{r * 0.9}",
-                                            line="#fff0c8", thick=r * 0.26)
+    return seal(b.w / 2, y, r, fill) + path(
+        f"M{b.w / 2 - r * 0.45} {y} h{r * 0.9} M{b.w / 2} {y - r * 0.45} v{r * 0.9}",
+        line="#fff0c8",
+        thick=r * 0.26,
+    )
 
 
 @picture
 def head_frame(b):
     """A ring of gold with clouds, to lie round a player's head."""
     r, x = min(b.w, b.h) / 2 - 3, b.w / 2
-    ring = disc(x, b.h / 2, r - 3, "none", "gold", 7) + disc(x, b.h / 2, r - 7, "none", "#5e130c", 1.5)
-    return group(ring, shadow=True) + cloud(x - r * 0.66, b.h - r * 0.3, r * 0.8, "#f7ebcd", 1, "#8a5a1c") + cloud(
-        x + r * 0.66, b.h - r * 0.3, r * 0.8, "#f7ebcd", 1, "#8a5a1c")
+    ring = disc(x, b.h / 2, r - 3, "none", "gold", 7) + disc(
+        x, b.h / 2, r - 7, "none", "#5e130c", 1.5
+    )
+    return (
+        group(ring, shadow=True)
+        + cloud(x - r * 0.66, b.h - r * 0.3, r * 0.8, "#f7ebcd", 1, "#8a5a1c")
+        + cloud(x + r * 0.66, b.h - r * 0.3, r * 0.8, "#f7ebcd", 1, "#8a5a1c")
+    )
 
 
 @picture
@@ -409,10 +518,16 @@ def disc_mask(b):
 def busy_disc(b):
     """The ground of the busy indicator: a moon over clouds."""
     x, y, r = b.w / 2, b.h / 2, min(b.w, b.h) / 2 - 6
-    body = disc(x, y, r + 5, "glow", opacity=0.6) + disc(x, y, r * 0.9, "gold") + disc(x, y, r * 0.86, "parchment")
+    body = (
+        disc(x, y, r + 5, "glow", opacity=0.6)
+        + disc(x, y, r * 0.9, "gold")
+        + disc(x, y, r * 0.86, "parchment")
+    )
     body += disc(x, y, r * 0.78, "none", "#b98b4c", 1.2, 0.6)
-    return body + "".join(cloud(x + dx * r, y + dy * r, size * r, "#fffaf0", 0.95, "#8a5a1c")
-                          for dx, dy, size in ((-0.6, 0.42, 0.8), (0.62, 0.36, 0.75), (0.05, 0.62, 1.0)))
+    return body + "".join(
+        cloud(x + dx * r, y + dy * r, size * r, "#fffaf0", 0.95, "#8a5a1c")
+        for dx, dy, size in ((-0.6, 0.42, 0.8), (0.62, 0.36, 0.75), (0.05, 0.62, 1.0))
+    )
 
 
 @picture
@@ -420,3 +535,21 @@ def war_flag(b):
     """A commander's flag on a short pole."""
     s = b.h / 76
     return group(group(flag(0, 0, "lacquer", b.caption, 60), b.w * 0.3, b.h - 6, s), shadow=True)
+
+
+@picture
+def stamp(b):
+    """A red stamp set down a little askew."""
+    body = box(-b.w * 0.44, -b.h * 0.36, b.w * 0.88, b.h * 0.72, 5, "#f7ebcd", "#b02a18", 4, 0.92)
+    return group(
+        body + fitted(b.caption, 0, 0, b.w * 0.78, b.h * 0.5, fill="#b02a18"),
+        b.w / 2,
+        b.h / 2,
+        turn=-8,
+    )
+
+
+@picture
+def arrow_tail(b):
+    """The shaft of a pointing arrow, to be stretched."""
+    return box(1, 0, b.w - 2, b.h, 0, "#5e130c") + box(4, 0, b.w - 8, b.h, 0, "#e0ac4c")

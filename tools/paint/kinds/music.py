@@ -22,12 +22,19 @@ def click(s):
 
 @sound
 def close_click(s):
-    return short(s, (0, pluck(pitch(8), s), 0.5), (0.05, pluck(pitch(5), s), 0.5), (0, drum(330, s), 0.5))
+    return short(
+        s, (0, pluck(pitch(8), s), 0.5), (0.05, pluck(pitch(5), s), 0.5), (0, drum(330, s), 0.5)
+    )
 
 
 @sound
 def lift(s):
-    return short(s, (0, pluck(pitch(5), s), 0.6), (0.07, pluck(pitch(7), s), 0.6), (0.14, pluck(pitch(9), s), 0.6))
+    return short(
+        s,
+        (0, pluck(pitch(5), s), 0.6),
+        (0.07, pluck(pitch(7), s), 0.6),
+        (0.14, pluck(pitch(9), s), 0.6),
+    )
 
 
 @sound
@@ -37,7 +44,12 @@ def put(s):
 
 @sound
 def stone_lift(s):
-    return short(s, (0, noise(Random(1), s, 0.06, 0.85), 1.6), (0.03, drum(240, s), 0.6), (0.09, drum(300, s), 0.6))
+    return short(
+        s,
+        (0, noise(Random(1), s, 0.06, 0.85), 1.6),
+        (0.03, drum(240, s), 0.6),
+        (0.09, drum(300, s), 0.6),
+    )
 
 
 @sound
@@ -47,12 +59,23 @@ def stone_put(s):
 
 @sound
 def gong(s):
-    return short(s, (0, bell(196, s), 0.7), (0, bell(294, s), 0.4), (0, drum(98, s), 0.8), (0.35, bell(392, s), 0.3))
+    return short(
+        s,
+        (0, bell(196, s), 0.7),
+        (0, bell(294, s), 0.4),
+        (0, drum(98, s), 0.8),
+        (0.35, bell(392, s), 0.3),
+    )
 
 
 @sound
 def hit(s):
-    return short(s, (0, drum(110, s), 1.2), (0, noise(Random(3), s, 0.04, 0.4), 0.9), (0.01, bell(1250, s), 0.12))
+    return short(
+        s,
+        (0, drum(110, s), 1.2),
+        (0, noise(Random(3), s, 0.04, 0.4), 0.9),
+        (0.01, bell(1250, s), 0.12),
+    )
 
 
 @sound
@@ -64,8 +87,14 @@ def war_drums(s):
 @sound
 def victory(s):
     tune = ((0, 5), (0.16, 7), (0.32, 8), (0.48, 10), (0.8, 8), (0.96, 10), (1.12, 12))
-    return short(s, *((at, pluck(pitch(step), 1.6), 0.7) for at, step in tune),
-                 (1.12, flute(pitch(10), s - 1.3), 0.35), (0, drum(98), 0.8), (1.12, drum(98), 1), (1.12, bell(440, s), 0.3))
+    return short(
+        s,
+        *((at, pluck(pitch(step), 1.6), 0.7) for at, step in tune),
+        (1.12, flute(pitch(10), s - 1.3), 0.35),
+        (0, drum(98), 0.8),
+        (1.12, drum(98), 1),
+        (1.12, bell(440, s), 0.3)
+    )
 
 
 @sound
@@ -75,14 +104,18 @@ def defeat(s):
 
 
 # A tune is made of phrases, one step of the scale for each half beat; None is a rest.
-CALM = ([7, None, 8, 9, None, 8, 7, None, 5, None, 7, None, None, None, None, None],
-        [5, None, 7, 8, None, 7, 5, None, 4, None, 5, None, None, None, None, None],
-        [9, None, 10, None, 9, 8, 7, None, 8, None, None, None, 7, None, None, None],
-        [7, None, 5, 4, None, 5, 7, None, 5, None, None, None, None, None, None, None])
-MARCH = ([5, 5, 7, None, 8, None, 7, 5, 7, None, 8, None, 10, None, None, None],
-         [10, 8, 7, None, 8, 7, 5, None, 4, None, 5, None, 7, None, None, None],
-         [8, 8, 10, None, 12, None, 10, 8, 10, None, 8, 7, 8, None, None, None],
-         [7, 5, 4, None, 5, None, 7, 8, 7, None, 5, None, 5, None, None, None])
+CALM = (
+    [7, None, 8, 9, None, 8, 7, None, 5, None, 7, None, None, None, None, None],
+    [5, None, 7, 8, None, 7, 5, None, 4, None, 5, None, None, None, None, None],
+    [9, None, 10, None, 9, 8, 7, None, 8, None, None, None, 7, None, None, None],
+    [7, None, 5, 4, None, 5, 7, None, 5, None, None, None, None, None, None, None],
+)
+MARCH = (
+    [5, 5, 7, None, 8, None, 7, 5, 7, None, 8, None, 10, None, None, None],
+    [10, 8, 7, None, 8, 7, 5, None, 4, None, 5, None, 7, None, None, None],
+    [8, 8, 10, None, 12, None, 10, 8, 10, None, 8, 7, 8, None, None, None],
+    [7, 5, 4, None, 5, None, 7, 8, 7, None, 5, None, 5, None, None, None],
+)
 
 
 def tune(seconds, phrases, order, base, drums=False, seed=7):
@@ -96,7 +129,9 @@ def tune(seconds, phrases, order, base, drums=False, seed=7):
         for i, step in enumerate(phrases[number]):
             if step is None:
                 continue
-            tape.lay(start + i * half + dice.uniform(0, 0.012), string(step), dice.uniform(0.38, 0.5))
+            tape.lay(
+                start + i * half + dice.uniform(0, 0.012), string(step), dice.uniform(0.38, 0.5)
+            )
             if part % 4 > 1 and i % 8 == 0:
                 tape.lay(start + i * half, breath(step - 5, round(half * 7, 3)), 0.13)
         for i, step in enumerate((0, 2, 3, 2) if number % 2 == 0 else (-2, 0, 2, 0)):
@@ -104,7 +139,9 @@ def tune(seconds, phrases, order, base, drums=False, seed=7):
             tape.lay(start + (i * 4 + 2) * half, string(step + 3), 0.16)
         if drums:
             for i in range(0, 16, 2):
-                tape.lay(start + i * half, drum(84 if i % 8 == 0 else 120), 0.5 if i % 8 == 0 else 0.2)
+                tape.lay(
+                    start + i * half, drum(84 if i % 8 == 0 else 120), 0.5 if i % 8 == 0 else 0.2
+                )
     return tape.samples
 
 

@@ -2,7 +2,7 @@
 
 from arms import own_arm
 from figure import Person
-from ornaments import box, corners, disc, group, mountains, path
+from ornaments import box, corners, disc, group, mountains
 from registry import picture
 
 # The land behind a soul tells its kingdom.
@@ -15,17 +15,23 @@ def person(b):
 
 def scene(b, x, y, w, h):
     """Parchment sky, the kingdom's hills and a sun, cut to a rectangle."""
-    hills = "".join(mountains(b.dice, w, h, h * base, h * 0.09, LANDS[b.option("land", "qun")], opacity)
-                    for base, opacity in ((0.5, 0.25), (0.66, 0.4)))
-    return (f'<svg x="{x}" y="{y}" width="{w}" height="{h}">{box(0, 0, w, h, 0, "sky")}'
-            f'{disc(w * 0.78, h * 0.2, w * 0.13, "#cf4a30", opacity=0.75)}{hills}'
-            f'{box(0, h * 0.45, w, h * 0.55, 0, "mist")}</svg>')
+    hills = "".join(
+        mountains(b.dice, w, h, h * base, h * 0.09, LANDS[b.option("land", "qun")], opacity)
+        for base, opacity in ((0.5, 0.25), (0.66, 0.4))
+    )
+    return (
+        f'<svg x="{x}" y="{y}" width="{w}" height="{h}">{box(0, 0, w, h, 0, "sky")}'
+        f'{disc(w * 0.78, h * 0.2, w * 0.13, "#cf4a30", opacity=0.75)}{hills}'
+        f'{box(0, h * 0.45, w, h * 0.55, 0, "mist")}</svg>'
+    )
 
 
 @picture
 def soul(b):
     """A soul's card: the person with their weapon, the rim in the grade's colour."""
-    body = box(2, 2, b.w - 4, b.h - 6, 12, "gold") + box(6, 6, b.w - 12, b.h - 14, 9, f"grade{b.grade}")
+    body = box(2, 2, b.w - 4, b.h - 6, 12, "gold") + box(
+        6, 6, b.w - 12, b.h - 14, 9, f"grade{b.grade}"
+    )
     x, y, w, h = 14, 14, b.w - 28, b.h - 30
     body = group(body, shadow=True) + scene(b, x, y, w, h)
     figure = group(person(b).standing(own_arm(b), b.option("arm")), w * 0.45, h * 0.27, w / 162)
@@ -38,7 +44,11 @@ def soul_head(b):
     """A soul's medallion; the lower edge leaves room for the name."""
     r = min(b.w, b.h) / 2 - 1
     x, y = b.w / 2, b.h / 2
-    body = disc(x, y, r, "gold") + disc(x, y, r - 2, f"grade{b.grade}") + disc(x, y, r - 7, "parchment")
+    body = (
+        disc(x, y, r, "gold")
+        + disc(x, y, r - 2, f"grade{b.grade}")
+        + disc(x, y, r - 7, "parchment")
+    )
     clip = f'<clipPath id="round"><circle cx="{x}" cy="{y}" r="{r - 7}"/></clipPath>'
     bust = group(person(b).bust(), x, y - 3, r / 56)
     body += f'{clip}<g clip-path="url(#round)">{disc(x, y, r, LANDS[b.option("land", "qun")], opacity=0.28)}{bust}</g>'
@@ -50,8 +60,10 @@ def portrait(b):
     """A player's head in a square gold frame."""
     body = box(1, 1, b.w - 2, b.h - 2, 9, "gold") + scene(b, 4, 4, b.w - 8, b.h - 8)
     bust = group(person(b).bust(), b.w / 2 - 4, b.h * 0.47, b.h / 98)
-    return body + (f'<svg x="4" y="4" width="{b.w - 8}" height="{b.h - 8}">{bust}</svg>'
-                   + box(4, 4, b.w - 8, b.h - 8, 5, "none", "#5e130c", 1.5))
+    return body + (
+        f'<svg x="4" y="4" width="{b.w - 8}" height="{b.h - 8}">{bust}</svg>'
+        + box(4, 4, b.w - 8, b.h - 8, 5, "none", "#5e130c", 1.5)
+    )
 
 
 @picture
@@ -59,7 +71,9 @@ def figure(b):
     """A player's full figure on a patch of shade, without a ground."""
     scale = b.h / 372
     shade = disc(b.w / 2, b.h - 12 * scale, 74 * scale, "shade", ry=11 * scale)
-    return shade + group(person(b).standing(own_arm(b), b.option("arm")), b.w / 2, 70 * scale, scale)
+    return shade + group(
+        person(b).standing(own_arm(b), b.option("arm")), b.w / 2, 70 * scale, scale
+    )
 
 
 @picture

@@ -4,18 +4,41 @@ from ornaments import disc, star
 from registry import particles
 
 
-def spray(count, life, speed, size, start, end, *, angle=90, spread=10, gravity=(0, 0), area=(0, 0),
-          duration=-1, growth=0.2, glowing=True):
+def spray(
+    count,
+    life,
+    speed,
+    size,
+    start,
+    end,
+    *,
+    angle=90,
+    spread=10,
+    gravity=(0, 0),
+    area=(0, 0),
+    duration=-1,
+    growth=0.2,
+    glowing=True
+):
     """A particle file's settings. life, speed: (value, variance); start, end: red, green, blue, alpha."""
     return {
-        "count": count, "duration": float(duration),
-        "life": float(life[0]), "lifeVariance": float(life[1]),
-        "speed": float(speed[0]), "speedVariance": float(speed[1]),
-        "angle": float(angle), "angleVariance": float(spread),
-        "startSize": float(size), "startSizeVariance": size * 0.3, "endSize": size * growth,
-        "startSpinVariance": 180.0, "endSpinVariance": 180.0,
-        "gravity": list(map(float, gravity)), "sourceVariance": list(map(float, area)),
-        "startTone": list(map(float, start)), "endTone": list(map(float, end)),
+        "count": count,
+        "duration": float(duration),
+        "life": float(life[0]),
+        "lifeVariance": float(life[1]),
+        "speed": float(speed[0]),
+        "speedVariance": float(speed[1]),
+        "angle": float(angle),
+        "angleVariance": float(spread),
+        "startSize": float(size),
+        "startSizeVariance": size * 0.3,
+        "endSize": size * growth,
+        "startSpinVariance": 180.0,
+        "endSpinVariance": 180.0,
+        "gravity": list(map(float, gravity)),
+        "sourceVariance": list(map(float, area)),
+        "startTone": list(map(float, start)),
+        "endTone": list(map(float, end)),
         "additive": glowing,
     }
 
@@ -25,43 +48,87 @@ def dot(b, fill="soft"):
 
 
 def spark(b):
-    return star(b.w / 2, b.h / 2, b.w / 2, "#fff", "none", 0, 4, 0.22) + disc(b.w / 2, b.h / 2, b.w * 0.3, "soft")
+    return star(b.w / 2, b.h / 2, b.w / 2, "#fff", "none", 0, 4, 0.22) + disc(
+        b.w / 2, b.h / 2, b.w * 0.3, "soft"
+    )
 
 
 @particles
 def flame(b):
     """A steady fire; power= makes it larger."""
     p = b.number("power", 1)
-    return spray(int(70 * p), (0.75, 0.25), (62 * p, 18), 30 * p, (1, 0.55, 0.18, 0.75), (0.85, 0.12, 0.03, 0),
-                 spread=12, area=(7 * p, 2), growth=0.35), dot(b)
+    return spray(
+        int(70 * p),
+        (0.75, 0.25),
+        (62 * p, 18),
+        30 * p,
+        (1, 0.55, 0.18, 0.75),
+        (0.85, 0.12, 0.03, 0),
+        spread=12,
+        area=(7 * p, 2),
+        growth=0.35,
+    ), dot(b)
 
 
 @particles
 def smoke(b):
     """Rising smoke; duration= lets it end by itself."""
-    return spray(int(b.number("count", 36)), (2.4, 0.6), (34, 10), 22, (0.95, 0.9, 0.8, 0.32), (0.8, 0.78, 0.74, 0),
-                 spread=12, area=(b.number("area", 5), 2), growth=2.4, glowing=False,
-                 duration=b.number("duration", -1)), dot(b, "smoke")
+    return spray(
+        int(b.number("count", 36)),
+        (2.4, 0.6),
+        (34, 10),
+        22,
+        (0.95, 0.9, 0.8, 0.32),
+        (0.8, 0.78, 0.74, 0),
+        spread=12,
+        area=(b.number("area", 5), 2),
+        growth=2.4,
+        glowing=False,
+        duration=b.number("duration", -1),
+    ), dot(b, "smoke")
 
 
 @particles
 def ball_glow(b):
     """Small lights that rise from a soul ball."""
-    return spray(22, (1.3, 0.4), (24, 8), 9, (1, 0.86, 0.45, 0.9), (1, 0.6, 0.2, 0), spread=24, area=(26, 6)), spark(b)
+    return spray(
+        22, (1.3, 0.4), (24, 8), 9, (1, 0.86, 0.45, 0.9), (1, 0.6, 0.2, 0), spread=24, area=(26, 6)
+    ), spark(b)
 
 
 @particles
 def trail(b):
     """Sparks that stream back from a moving mark."""
-    return spray(60, (0.7, 0.25), (70, 25), 12, (1, 0.85, 0.4, 0.95), (0.9, 0.3, 0.1, 0), angle=180, spread=16,
-                 area=(3, 9)), spark(b)
+    return spray(
+        60,
+        (0.7, 0.25),
+        (70, 25),
+        12,
+        (1, 0.85, 0.4, 0.95),
+        (0.9, 0.3, 0.1, 0),
+        angle=180,
+        spread=16,
+        area=(3, 9),
+    ), spark(b)
 
 
 @particles
 def blast(b):
     """Sparks thrown once in all directions; tint=gold, red or blue."""
-    tones = {"gold": ((1, 0.9, 0.5, 1), (1, 0.5, 0.1, 0)), "red": ((1, 0.55, 0.3, 1), (0.8, 0.1, 0.05, 0)),
-             "blue": ((0.75, 0.92, 1, 1), (0.2, 0.45, 0.8, 0))}
+    tones = {
+        "gold": ((1, 0.9, 0.5, 1), (1, 0.5, 0.1, 0)),
+        "red": ((1, 0.55, 0.3, 1), (0.8, 0.1, 0.05, 0)),
+        "blue": ((0.75, 0.92, 1, 1), (0.2, 0.45, 0.8, 0)),
+    }
     start, end = tones[b.option("tint", "gold")]
-    return spray(int(b.number("count", 70)), (0.7, 0.3), (150, 60), 15, start, end, spread=180, gravity=(0, -90),
-                 duration=0.15), spark(b)
+    return spray(
+        int(b.number("count", 70)),
+        (0.7, 0.3),
+        (150, 60),
+        15,
+        start,
+        end,
+        spread=180,
+        gravity=(0, -90),
+        duration=0.15,
+    ), spark(b)

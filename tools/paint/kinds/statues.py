@@ -10,9 +10,14 @@ def statue(b):
     """A guardian by kind and tier, as the family's name gives them."""
     kind, tier = b.picks[-2], int(b.picks[-1])
     scale = min(b.w / 88, b.h / 140)
-    glow = disc(b.w / 2, b.h * 0.5, b.w * 0.5, "glow", opacity=0.5, ry=b.h * 0.48) if tier == 5 else ""
-    return (glow + disc(b.w / 2, b.h - 5 * scale, b.w * 0.48, "shade", ry=6 * scale)
-            + group(guardian(kind, tier), b.w / 2, b.h - 5 * scale, scale))
+    glow = (
+        disc(b.w / 2, b.h * 0.5, b.w * 0.5, "glow", opacity=0.5, ry=b.h * 0.48) if tier == 5 else ""
+    )
+    return (
+        glow
+        + disc(b.w / 2, b.h - 5 * scale, b.w * 0.48, "shade", ry=6 * scale)
+        + group(guardian(kind, tier), b.w / 2, b.h - 5 * scale, scale)
+    )
 
 
 # The part of the statue that each of the five pieces shows: middle and size in the statue's space.
@@ -29,17 +34,29 @@ def statue_piece(b):
     clip = f'<clipPath id="shard"><path d="{EDGE}"/></clipPath>'
     body = path(EDGE, "rock", "#3f382c", 2.4)
     body += f'{clip}<g clip-path="url(#shard)">{group(guardian(kind, 1), 32 - x * s, 32 - y * s, s)}</g>'
-    body += path(EDGE, "none", "#3f382c", 2.2) + path("M14 6 L40 4 L57 11", line="#fff", thick=1.6, opacity=0.6)
-    return group(group(body, shadow=True), b.w / 2 - 32 * b.w / 70, b.h / 2 - 33 * b.h / 70, b.w / 70,
-                 scale_y=b.h / 70)
+    body += path(EDGE, "none", "#3f382c", 2.2) + path(
+        "M14 6 L40 4 L57 11", line="#fff", thick=1.6, opacity=0.6
+    )
+    return group(
+        group(body, shadow=True),
+        b.w / 2 - 32 * b.w / 70,
+        b.h / 2 - 33 * b.h / 70,
+        b.w / 70,
+        scale_y=b.h / 70,
+    )
 
 
 @picture
 def empty_piece(b):
     """The outline of a piece that is still missing."""
     body = box(2, 2, b.w - 4, b.h - 4, 7, "parchmentdeep", "#8a6a3a", 1.4)
-    return body + group(path(EDGE, "#8a6a3a", "#5b3a25", 1.5, 0.35, ' stroke-dasharray="4 4"'), b.w * 0.17, b.h * 0.16,
-                        b.w / 98, scale_y=b.h / 98)
+    return body + group(
+        path(EDGE, "#8a6a3a", "#5b3a25", 1.5, 0.35, ' stroke-dasharray="4 4"'),
+        b.w * 0.17,
+        b.h * 0.16,
+        b.w / 98,
+        scale_y=b.h / 98,
+    )
 
 
 @picture
@@ -48,14 +65,23 @@ def ground_cell(b):
     look = b.option("look", "free")
     w, h = b.w, b.h
     d = f"M{w * 0.1} 3 H{w * 0.9} L{w - 3} {h - 4} H3Z"
-    colours = {"free": ("green", 0.45), "taken": ("red", 0.5), "border": ("paving", 0.9), "weeds": ("earth", 0.95),
-               "thicket": ("earth", 0)}
+    colours = {
+        "free": ("green", 0.45),
+        "taken": ("red", 0.5),
+        "border": ("paving", 0.9),
+        "weeds": ("earth", 0.95),
+        "thicket": ("earth", 0),
+    }
     fill, opacity = colours[look]
     line = "gold" if look in ("free", "taken") else "#7c6640"
     body = path(d, fill, line, 2.4, opacity) if opacity else ""
     if look == "thicket":
         for i in range(-5, 6):
             tip = h * b.dice.uniform(0.5, 0.95)
-            body += path(f"M{w / 2 + i * 6} {h * 0.85} Q{w / 2 + i * 7} {h * 0.85 - tip * 0.6} {w / 2 + i * 10}"
-                         f" {h * 0.85 - tip * 0.85}", line=b.dice.choice(("#6f8f3e", "#557a34")), thick=4)
+            body += path(
+                f"M{w / 2 + i * 6} {h * 0.85} Q{w / 2 + i * 7} {h * 0.85 - tip * 0.6} {w / 2 + i * 10}"
+                f" {h * 0.85 - tip * 0.85}",
+                line=b.dice.choice(("#6f8f3e", "#557a34")),
+                thick=4,
+            )
     return body
