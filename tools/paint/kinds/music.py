@@ -12,7 +12,11 @@ def short(seconds, *notes):
     tape = Tape(seconds)
     for at, note, loud in notes:
         tape.lay(at, note, loud)
-    return tape.samples
+    samples = tape.samples
+    fade = len(samples) * 2 // 5  # strings would ring longer than a click may last
+    for i in range(fade):
+        samples[-1 - i] *= i / fade
+    return samples
 
 
 @sound
