@@ -40,7 +40,7 @@ def saber():
 
 
 def twins():
-    return sword(-10, -18) + sword(10, 18)
+    return sword(-4, -7) + sword(12, 16)
 
 
 def spear():

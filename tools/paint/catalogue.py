@@ -7,8 +7,8 @@ One line is one file or one family of files:
     {wood,gold}-bar.png       200x16   bar     colour=wood|gold
 
 Braces hold choices ("a,b", also an empty one) and ranges ("1..5"). Where a caption or a value
-holds "|", each member of the family gets its own part: the parts go to the first braces with as
-many choices. "{1}" in a caption or a value stands for what the name's first braces stood for.
+holds "|", each member of the family gets its own part: the parts go to the braces with as many
+choices. "{1}" in a caption or a value stands for what the name's first braces stood for.
 "like=other.png" takes over what the line of another picture says and this one doesn't.
 """
 
@@ -152,7 +152,10 @@ def own_part(text, choices, indexes, place):
     if "|" not in text:
         return text
     parts = text.split("|")
-    for choice, index in zip(choices, indexes):
-        if len(choice) == len(parts):
-            return parts[index]
-    raise CatalogueError(f'{place}: "{text}" has {len(parts)} parts, but no braces as many choices')
+    fitting = [index for choice, index in zip(choices, indexes) if len(choice) == len(parts)]
+    if len(fitting) != 1:
+        raise CatalogueError(
+            f'{place}: "{text}" has {len(parts)} parts, which must fit the choices of one pair of'
+            f" braces, not of {len(fitting)}"
+        )
+    return parts[fitting[0]]

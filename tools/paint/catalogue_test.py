@@ -49,6 +49,7 @@ class CatalogueTest(unittest.TestCase):
             "a.png 0x9 box",
             "a{2..1}.png 9x9 box",
             "a{1..3}.png 9x9 box one|two",
+            "{a,b}{1,2}.png 9x9 box one|two",
             'a.png 9x9 box "open',
             "a.png 9x9 box like=b.png",
             "b.png 9x9 box\na.png 9x9 box\na.png 9x9 box",

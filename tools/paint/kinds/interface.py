@@ -191,10 +191,10 @@ def strip(b):
 
 @picture
 def plaque(b):
-    """A small ink plate with a name."""
-    return group(box(2, 2, b.w - 4, b.h - 6, 5, "ink", "gold", 1.6), shadow=True) + fitted(
-        b.caption, b.w / 2, b.h / 2 - 1, b.w - 12, b.h * 0.6
-    )
+    """A small plate with a name; colour=ink, lacquer, jade or copper."""
+    plate_ = box(2, 2, b.w - 4, b.h - 6, 5, b.option("colour", "ink"), "gold", 1.6)
+    words = fitted(b.caption, b.w / 2, b.h / 2 - 1, b.w - 12, b.h * 0.6, fill="#f8dc98")
+    return group(plate_, shadow=True) + words
 
 
 @picture

@@ -57,12 +57,14 @@ def soul_head(b):
 
 @picture
 def portrait(b):
-    """A player's head in a square gold frame."""
-    body = box(1, 1, b.w - 2, b.h - 2, 9, "gold") + scene(b, 4, 4, b.w - 8, b.h - 8)
-    bust = group(person(b).bust(), b.w / 2 - 4, b.h * 0.47, b.h / 98)
-    return body + (
-        f'<svg x="4" y="4" width="{b.w - 8}" height="{b.h - 8}">{bust}</svg>'
-        + box(4, 4, b.w - 8, b.h - 8, 5, "none", "#5e130c", 1.5)
+    """A player's head in a square frame, which glows when pressed, that is chosen."""
+    chosen = b.face == "pressed"
+    body = box(1, 1, b.w - 2, b.h - 2, 9, "amber" if chosen else "ink", "gold", 2)
+    body += scene(b, 6, 6, b.w - 12, b.h - 12)
+    bust = group(person(b).bust(), b.w / 2 - 6, b.h * 0.47, b.h / 98)
+    body += f'<svg x="6" y="6" width="{b.w - 12}" height="{b.h - 12}">{bust}</svg>'
+    return body + box(
+        6, 6, b.w - 12, b.h - 12, 5, "none", "red" if chosen else "#5e130c", 3 if chosen else 1.5
     )
 
 
