@@ -161,6 +161,9 @@ class Brush:
     def document(self, body, width=None, height=None):
         """A whole SVG text that defines just the colours and filters its body uses."""
         used = sorted(set(re.findall(r"url\(#([\w-]+)\)", body)))
+        for name in used:
+            if not definition(name) and f'id="{name}"' not in body:
+                raise ValueError(f'no colour or gradient "{name}"')
         return (
             f'<svg xmlns="http://www.w3.org/2000/svg" width="{width or self.w}"'
             f' height="{height or self.h}"><defs>{"".join(map(definition, used))}</defs>'

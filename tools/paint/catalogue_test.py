@@ -17,15 +17,17 @@ def read(*texts):
 class CatalogueTest(unittest.TestCase):
     def test_a_family_gives_each_member_its_own_parts(self):
         items = read(
-            "# towns\n\n{mill,inn}{1..2}.png 20x30 house 磨坊|客栈 roof=old|new sign={1}-{2}  # end\n"
+            "# towns\n\n{mill,inn}{1..2,5}.png 20x30 house 磨坊|客栈 roof=a|b|c sign={1}-{2}  # end\n"
         )
-        self.assertEqual(["mill1.png", "mill2.png", "inn1.png", "inn2.png"], list(items))
-        inn = items["inn2.png"]
         self.assertEqual(
-            (20, 30, "house", "客栈", ("inn", "2")),
+            ["mill1.png", "mill2.png", "mill5.png", "inn1.png", "inn2.png", "inn5.png"], list(items)
+        )
+        inn = items["inn5.png"]
+        self.assertEqual(
+            (20, 30, "house", "客栈", ("inn", "5")),
             (inn.width, inn.height, inn.kind, inn.caption, inn.picks),
         )
-        self.assertEqual({"roof": "new", "sign": "inn-2"}, inn.options)
+        self.assertEqual({"roof": "c", "sign": "inn-5"}, inn.options)
 
     def test_a_picture_like_another_takes_what_it_does_not_say(self):
         items = read(
