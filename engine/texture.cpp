@@ -86,6 +86,26 @@ void Texture::paste(SDL_Surface* picture, int x, int y) {
     changedBottom_ = std::max(unchanged ? 0 : changedBottom_, place.y + place.h);
 }
 
+Ref<Texture> Texture::cutTo(const Texture& mask) const {
+    const Ref<Texture> result = make<Texture>(newSurface(surface_->w, surface_->h));
+    SDL_Surface* cut = result->surface_;
+    SDL_SetSurfaceBlendMode(mask.surface_, SDL_BLENDMODE_NONE);
+    SDL_BlitScaled(mask.surface_, nullptr, cut, nullptr);
+    // Colours carry their alpha already, so all four channels shrink alike.
+    constexpr std::size_t kAlpha = SDL_BYTEORDER == SDL_LIL_ENDIAN ? 3 : 0;
+    for (int y = 0; y < cut->h; ++y) {
+        auto* out = static_cast<std::uint8_t*>(cut->pixels) + y * cut->pitch;
+        const auto* in = static_cast<const std::uint8_t*>(surface_->pixels) + y * surface_->pitch;
+        for (int x = 0; x < cut->w; ++x, out += 4, in += 4) {
+            const int alpha = out[kAlpha];
+            std::transform(in, in + 4, out, [alpha](int channel) {
+                return static_cast<std::uint8_t>(channel * alpha / 255);
+            });
+        }
+    }
+    return result;
+}
+
 SDL_Texture* Texture::uploaded(SDL_Renderer* renderer, const std::shared_ptr<void>& rendererLife) {
     if (rendererLife_.expired()) {
         uploaded_ = SDL_CreateTexture(renderer, kFormat, SDL_TEXTUREACCESS_STATIC, surface_->w,

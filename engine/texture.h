@@ -31,6 +31,8 @@ class Texture : public Object {
     Rect bounds() const { return {0, 0, size_.width, size_.height}; }
     // Puts a small picture into this one, its upper left corner at (x, y) counted downwards.
     void paste(SDL_Surface* picture, int x, int y);
+    // A copy that is only seen where the mask is, which is stretched over the whole of it.
+    Ref<Texture> cutTo(const Texture& mask) const;
 
   private:
     friend class Canvas;

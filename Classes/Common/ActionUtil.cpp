@@ -1,0 +1,85 @@
+#include "Classes/Common/ActionUtil.h"
+
+#include <string>
+#include <vector>
+
+#include "Classes/Common/StringUtil.h"
+
+namespace ZR::ActionUtil {
+
+namespace {
+
+using Frames = std::vector<ink::Ref<ink::SpriteFrame>>;
+
+ink::ActionRef Repeated(ink::ActionRef action, int repeat) {
+    if (repeat == ANIMATION_KEEP_FOREVER) return ink::repeatForever(std::move(action));
+    if (repeat == ANIMATION_KEEP_ONCE) return action;
+    return ink::repeat(std::move(action), repeat);
+}
+
+std::string FourDigits(int number) {
+    const std::string digits = StringUtil::valueOf(number);
+    return std::string(4 - std::min<std::size_t>(digits.size(), 4), '0') + digits;
+}
+
+}  // namespace
+
+ink::ActionRef CreatFramesAnimation(std::string_view sheet, std::string_view prefix, int count,
+                                    int repeat, float secondsPerFrame) {
+    CreatFrames(sheet);
+    Frames frames;
+    for (int i = 1; i <= count; ++i) {
+        frames.push_back(
+            GetSpriteFrame(std::string(prefix) + "-" + StringUtil::valueOf(i) + ".png"));
+    }
+    return Repeated(ink::animate(std::move(frames), secondsPerFrame), repeat);
+}
+
+ink::ActionRef CreateRFAnimFormSwf(std::string_view name, int count, int keep) {
+    if (keep != ANIMATION_KEEP_FOREVER && keep != ANIMATION_KEEP_ONCE) return nullptr;
+    const std::string sheet(name);
+    ink::SpriteFrames::instance().addSheet(sheet + ".plist", sheet + ".png");
+    Frames frames;
+    for (int i = 0; i < count; ++i) {
+        frames.push_back(GetSpriteFrame(sheet + ".swf/" + FourDigits(i)));
+    }
+    ink::SpriteFrames::instance().removeSheet(sheet + ".plist");
+    return Repeated(ink::animate(std::move(frames), 0.08f), keep);
+}
+
+void CreatFrames(std::string_view sheet) {
+    const std::string name(sheet);
+    ink::SpriteFrames::instance().addSheet(name + ".plist", name + ".pvr.ccz");
+}
+
+ink::Ref<ink::SpriteFrame> GetSpriteFrame(std::string_view name) {
+    return ink::SpriteFrames::instance().frame(name);
+}
+
+ink::ActionRef CreatShakeAnimation(ink::Point centre, AnimationShakeType kind) {
+    if (kind == SHAKE_VERTICAL) {
+        return ink::repeatForever(
+            ink::sequence({ink::moveBy(0.16f, {0, 12}), ink::moveBy(0.16f, {0, -12})}));
+    }
+    const ink::Point way = kind == SHAKE_DIAGONAL ? ink::Point{3, 3} : ink::Point{3, 0};
+    return ink::repeatForever(
+        ink::sequence({ink::moveTo(0.08f, centre - way), ink::moveTo(0.08f, centre + way)}));
+}
+
+ink::ActionRef CreatMoveToAnimation(ink::Point target, float seconds, int times) {
+    return ink::repeat(ink::moveTo(seconds, target), times);
+}
+
+ink::ActionRef CreatFlipAnimation(AnimationShipType axis, float scale, float seconds) {
+    return axis == SHIP_ALONG_X ? ink::scaleTo(seconds, scale, 1) : ink::scaleTo(seconds, 1, scale);
+}
+
+ink::ActionRef CreatScaleToAnimation(float seconds, float scaleX, float scaleY) {
+    return ink::scaleTo(seconds, scaleX, scaleY);
+}
+
+ink::ActionRef CreatFadeOutAnimation(float seconds) {
+    return ink::fadeOut(seconds);
+}
+
+}  // namespace ZR::ActionUtil

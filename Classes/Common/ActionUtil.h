@@ -1,0 +1,51 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/action.h"
+#include "engine/texture.h"
+
+namespace ZR {
+
+enum AnimationKeepType {
+    ANIMATION_KEEP_FOREVER = -2,
+    ANIMATION_KEEP_ONCE = -1,
+};
+
+enum AnimationShakeType {
+    SHAKE_HORIZONTAL = 0,
+    SHAKE_VERTICAL = 1,
+    SHAKE_DIAGONAL = 2,
+};
+
+enum AnimationShipType {
+    SHIP_ALONG_X = 0,
+    SHIP_ALONG_Y = 1,
+};
+
+// ActionUtil makes the actions that many screens run: animations out of sprite sheets, shakes and
+// flips. What is missing here, such as rotations, the engine's own actions do.
+namespace ActionUtil {
+
+// Loads the sheet "<sheet>.plist" and plays its frames "<prefix>-1.png" to "<prefix>-<count>.png":
+// `repeat` times, once for -1, for ever for -2.
+ink::ActionRef CreatFramesAnimation(std::string_view sheet, std::string_view prefix, int count,
+                                    int repeat, float secondsPerFrame);
+// The same for sheets whose frames are called "<name>.swf/0000" and so on. The sheet doesn't stay
+// loaded. Null when `keep` is neither of the two.
+ink::ActionRef CreateRFAnimFormSwf(std::string_view name, int count, int keep);
+
+// Loads a sheet, so that its frames can be had one by one.
+void CreatFrames(std::string_view sheet);
+ink::Ref<ink::SpriteFrame> GetSpriteFrame(std::string_view name);  // null when unknown
+
+// Three points to and fro around the centre; the vertical one bobs twelve up from where it is.
+ink::ActionRef CreatShakeAnimation(ink::Point centre, AnimationShakeType kind);
+ink::ActionRef CreatMoveToAnimation(ink::Point target, float seconds, int times = 1);
+// Turns a card: one axis shrinks to `scale` or grows back to it, the other becomes 1.
+ink::ActionRef CreatFlipAnimation(AnimationShipType axis, float scale, float seconds);
+ink::ActionRef CreatScaleToAnimation(float seconds, float scaleX, float scaleY);
+ink::ActionRef CreatFadeOutAnimation(float seconds);
+
+}  // namespace ActionUtil
+}  // namespace ZR

@@ -1,0 +1,57 @@
+#include "Classes/Common/LabelTools.h"
+
+#include "Classes/Common/TextTools.h"
+
+namespace ZR::Tools {
+
+namespace {
+
+// Lines are measured in one font, whatever they are written in later.
+constexpr std::string_view kMeasuringFont = "Helvetica";
+
+}  // namespace
+
+int GetFontSize(const ink::Label& label) {
+    return static_cast<int>(GetFontScalRate() * label.fontSize() / 2);
+}
+
+float WidthForAscii(char character, float fontSize, std::string_view fontName) {
+    return ink::Label({&character, 1}, fontName, fontSize).contentSize().width;
+}
+
+std::string CutForWidth(std::string& text, float width, float fontSize, std::string_view fontName) {
+    std::size_t end = 0;
+    while (end < text.size()) {
+        width -= utf8_isascii(text[end]) ? WidthForAscii(text[end], fontSize, fontName) : fontSize;
+        if (width < 0) break;
+        end += utf8_step(std::string_view(text).substr(end));
+    }
+    std::string line = text.substr(0, end);
+    text.erase(0, end);
+    return line;
+}
+
+std::vector<std::string> CutIntoLines(std::string text, float width, float fontSize) {
+    std::vector<std::string> lines;
+    while (!text.empty()) {
+        std::string line = CutForWidth(text, width, fontSize, kMeasuringFont);
+        if (line.empty()) {
+            const std::size_t first = utf8_step(text);
+            line = text.substr(0, first);
+            text.erase(0, first);
+        }
+        lines.push_back(std::move(line));
+    }
+    return lines;
+}
+
+float HeightForStringWithWidth(std::string_view text, float width, float fontSize,
+                               std::string_view fontName) {
+    float height = 0;
+    for (const std::string& line : CutIntoLines(std::string(text), width, fontSize)) {
+        height += ink::Label(line, fontName, fontSize).contentSize().height;
+    }
+    return height;
+}
+
+}  // namespace ZR::Tools

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/label.h"
+
+// Measuring texts and breaking them into the lines of a given width.
+namespace ZR::Tools {
+
+int GetFontSize(const ink::Label& label);  // its size, grown like Tools::GetFontSize(int)
+
+float WidthForAscii(char character, float fontSize, std::string_view fontName);
+// Takes off the front of the text what fits the width, and returns it. Chinese characters count as
+// one font size wide. Nothing is taken when the first character is too wide already.
+std::string CutForWidth(std::string& text, float width, float fontSize, std::string_view fontName);
+// The whole text in such lines; each holds at least one character.
+std::vector<std::string> CutIntoLines(std::string text, float width, float fontSize);
+float HeightForStringWithWidth(std::string_view text, float width, float fontSize,
+                               std::string_view fontName);
+
+}  // namespace ZR::Tools

@@ -1,0 +1,43 @@
+#include "Classes/Common/SpriteTools.h"
+
+#include <array>
+#include <string>
+
+#include "engine/files.h"
+
+namespace ZR::Tools {
+
+ink::Rect GetNodeSpaceRect(const ink::Node& node, ink::Point anchor, ink::Point offset) {
+    const ink::Size size = node.contentSize();
+    const ink::Point corner{size.width * anchor.x, size.height * anchor.y};
+    return {node.position() - corner + offset, size};
+}
+
+ink::Ref<ink::Sprite> GetSpriteFromWriteablePath(std::string_view name) {
+    const ink::Files& files = ink::Files::instance();
+    const auto bytes = files.read(files.writablePath() + std::string(name));
+    if (!bytes) return nullptr;
+    const ink::Ref<ink::Texture> picture = ink::TextureCache::decode(*bytes);
+    return picture ? ink::make<ink::Sprite>(picture) : ink::Sprite::create("1.png");
+}
+
+ink::Ref<ink::Sprite> CreateMaskedSprite(const ink::Sprite* source, std::string_view mask) {
+    if (!source || !source->texture()) return nullptr;
+    const ink::Ref<ink::Texture> shape = ink::TextureCache::instance().load(mask);
+    return ink::make<ink::Sprite>(source->texture()->cutTo(*shape));
+}
+
+void SetSoulSpriteWeapon(ink::Sprite& soul, int grade, WeaponBadge mode) {
+    constexpr std::array kBadges = {"bai", "lv", "lan", "zi", "jin"};
+    if (grade < 1 || grade > static_cast<int>(kBadges.size())) return;
+    const std::string picture = std::string(kBadges[grade - 1]) + "-zhanshitubiao.png";
+    if (mode == BADGE_AS_PICTURE) {
+        soul.setTexture(ink::TextureCache::instance().load(picture));
+        return;
+    }
+    const auto badge = ink::Sprite::create(picture);
+    badge->setPosition(soul.contentSize().width, soul.contentSize().height / 10);
+    soul.addChild(badge);
+}
+
+}  // namespace ZR::Tools

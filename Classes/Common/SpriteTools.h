@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/sprite.h"
+
+// Badges, downloaded pictures and the places of nodes.
+namespace ZR::Tools {
+
+// The node's rectangle in its parent, as if it stood on this anchor and were moved by the offset.
+ink::Rect GetNodeSpaceRect(const ink::Node& node, ink::Point anchor, ink::Point offset = {});
+
+// A picture that was saved in the game's writable folder. Null when it isn't there, "1.png" when it
+// is no picture.
+ink::Ref<ink::Sprite> GetSpriteFromWriteablePath(std::string_view name);
+// The sprite's picture cut to the shape of a mask, as large as before. Null without a source.
+ink::Ref<ink::Sprite> CreateMaskedSprite(const ink::Sprite* source, std::string_view mask);
+
+// How the badge of a soul's grade, 1 to 5, is shown; other grades have none and change nothing.
+enum WeaponBadge {
+    BADGE_ADDED = 0,       // in the corner of the soul's picture
+    BADGE_AS_PICTURE = 1,  // instead of it
+};
+void SetSoulSpriteWeapon(ink::Sprite& soul, int grade, WeaponBadge mode);
+
+}  // namespace ZR::Tools
