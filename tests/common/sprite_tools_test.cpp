@@ -8,7 +8,7 @@ namespace {
 
 class SpriteTools : public PictureStage {};
 
-// A red disc, roughly: red within the mask's left half, nothing in its right one.
+// The mask is a strip whose left half is solid; it is stretched over the face.
 TEST_F(SpriteTools, MaskCutsAPictureToItsShape) {
     save("face.png", checkered({{{255, 0, 0}, {255, 0, 0}}}, 20));
     SDL_Surface* half = SDL_CreateRGBSurfaceWithFormat(0, 2, 1, 32, SDL_PIXELFORMAT_ARGB8888);
