@@ -24,7 +24,13 @@ Bindings::Outcome Bindings::assign(std::string_view name, Node* node) {
     if (found == members_.end()) return Outcome::Unknown;
     Member& member = found->second;
     member.bound = member.assign(node);
+    member.node = node;
     return member.bound ? Outcome::Bound : Outcome::WrongKind;
+}
+
+Node* Bindings::node(std::string_view name) const {
+    const auto found = members_.find(std::string(name));
+    return found == members_.end() ? nullptr : found->second.node.get();
 }
 
 Callback<Node*> Bindings::menuItemHandler(std::string_view name) const {

@@ -57,11 +57,14 @@ class Bindings {
     Callback<Node*, unsigned> controlHandler(std::string_view name) const;
     // Names that no node of the right kind has answered to yet.
     std::vector<std::string> unboundMembers() const;
+    // The node behind a member's name, while it lives.
+    Node* node(std::string_view name) const;
 
   private:
     struct Member {
         std::function<bool(Node*)> assign;
         bool bound = false;
+        Weak<Node> node = {};
     };
     std::unordered_map<std::string, Member> members_;
     std::unordered_map<std::string, Callback<Node*>> menuItems_;

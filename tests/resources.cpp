@@ -3,3 +3,11 @@
 std::filesystem::path resourceFolder() {
     return RESOURCES;
 }
+
+std::filesystem::path paintedFolder() {
+    return PAINTED;
+}
+
+std::filesystem::path pictureFolder() {
+    return PICTURES;
+}

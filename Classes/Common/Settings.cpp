@@ -88,9 +88,21 @@ const char* FromEnvironment(std::string name) {
 
 }  // namespace
 
-const Settings& Settings::Get() {
-    static const Settings settings = Load();
+namespace {
+
+Settings& Present() {
+    static Settings settings = Settings::Load();
     return settings;
+}
+
+}  // namespace
+
+const Settings& Settings::Get() {
+    return Present();
+}
+
+void Settings::Use(Settings settings) {
+    Present() = std::move(settings);
 }
 
 Settings Settings::Load() {

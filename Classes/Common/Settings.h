@@ -24,6 +24,8 @@ struct Settings {
     // Read when first asked for.
     static const Settings& Get();
     static Settings Load();
+    // Other ones from now on; tests play against a server of their own.
+    static void Use(Settings settings);
 };
 
 }  // namespace ZR

@@ -40,6 +40,9 @@ class Screen : public ink::Layer, public ink::LayoutOwner {
     void ClosePanel(ink::Node* panel, std::string_view sound = "sound/se_close.mp3");
     bool IsClosing() const { return refusesTouches(); }
 
+    // The node that the layout bound to a member's name, or null.
+    ink::Node* Member(std::string_view name) const { return m_Bindings.node(name); }
+
     // --- The engine's side ----------------------------------------------------------------------
     void onEnter() override;
     void registerWithTouchDispatcher() override;

@@ -1,0 +1,82 @@
+#include <gtest/gtest.h>
+
+#include <vector>
+
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerRequest.h"
+#include "Classes/kernel/Post.h"
+#include "engine/menu.h"
+#include "tests/player/player.h"
+
+using namespace ZR;
+
+namespace {
+
+// A dialog with one button, modal and in front of its own menu.
+class Dialog : public Screen {
+  public:
+    void Initialization() override {
+        m_pMenu = ink::Menu::create({ink::MenuItemImage::create(
+            "btn_9_normal.png", "btn_9_selected.png", {this, &Dialog::OnButton})});
+        addChild(m_pMenu);
+        m_Touches.Add(m_pMenu);
+    }
+    void OnButton() {
+        ++s_Taps;
+        ClosePanel(m_pMenu.get());
+    }
+    void Update(const std::string& reply) { m_Reply = reply; }
+    void OnOpened(const EVENT& event) override { m_Argument = event.Text(0); }
+
+    ink::Ref<ink::Menu> m_pMenu;
+    std::string m_Reply;
+    std::string m_Argument;
+    static inline int s_Taps = 0;
+};
+
+const bool registered = [] {
+    RegisterScreen<Dialog>({.name = "TestDialog",
+                            .touch = {.priority = -129},
+                            .replies = {{PACK_TEAR_PACK_INFO, &Dialog::Update}},
+                            .layout = kBuiltInCode});
+    return true;
+}();
+
+}  // namespace
+
+TEST(ScreenShell, AModalScreenKeepsItsTouchesAndActsOnce) {
+    Player player;
+    Dialog::s_Taps = 0;
+    player.open("TestDialog");
+    GameEventProcessCenter::OpenScreen("TestDialog");
+    player.wait(0.02);
+    const ink::Point middle{568, 320};
+    player.tap(middle);
+    EXPECT_EQ(Dialog::s_Taps, 1);
+    player.tap(middle);  // the closing dialog takes it and does nothing
+    EXPECT_EQ(Dialog::s_Taps, 1);
+    player.wait(0.2);
+    player.tap(middle);
+    EXPECT_EQ(Dialog::s_Taps, 2);
+}
+
+TEST(ScreenShell, AReplyReachesTheNewestLiveScreen) {
+    Player player;
+    player.open("TestDialog");
+    ink::Ref<Screen> old = GameEventProcessCenter::FindScreen("TestDialog");
+    auto* dialog = dynamic_cast<Dialog*>(GameEventProcessCenter::OpenScreen("TestDialog"));
+    old->removeFromParent();
+    old = nullptr;  // its late death leaves the newer one's word alone
+    ServerRequest(PACK_TEAR_PACK_INFO, "getMarqueeMessage").Quiet().Send();
+    EXPECT_TRUE(player.waitFor([&] { return !dialog->m_Reply.empty(); }));
+}
+
+TEST(ScreenShell, NoSceneForAScreenThatIsntBuilt) {
+    Player player;
+    player.open("TestDialog");
+    EXPECT_FALSE(GameEventProcessCenter::SwitchScene("CCNobodysLayer"));
+    EXPECT_EQ(GameEventProcessCenter::OpenScreen("CCNobodysLayer"), nullptr);
+    player.wait(0.04);
+    EXPECT_TRUE(player.screen("TestDialog"));
+}

@@ -1,0 +1,168 @@
+#include "tests/player/player.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <thread>
+
+#include "Classes/Common/Settings.h"
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/kernel/GameEntry.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "engine/director.h"
+#include "engine/files.h"
+#include "engine/label.h"
+#include "engine/menu.h"
+#include "engine/text_field.h"
+#include "engine/touch.h"
+#include "engine/window.h"
+#include "tests/resources.h"
+
+using namespace ZR;
+
+namespace {
+
+constexpr double kFrameTime = 0.02;
+
+void playAgainst(const server::GameServer& server) {
+    Settings settings = Settings::Load();
+    settings.serverUrl = server.url();
+    Settings::Use(settings);
+}
+
+bool shows(const ink::Node& node, std::string_view text) {
+    if (!node.isVisible()) return false;
+    const auto* label = dynamic_cast<const ink::Label*>(&node);
+    if (label && label->text().find(text) != std::string::npos) return true;
+    for (const auto& child : node.children()) {
+        if (shows(*child, text)) return true;
+    }
+    return false;
+}
+
+ink::Point middleOf(const ink::Node& node) {
+    const ink::Size size = node.contentSize();
+    return node.toWindow({size.width / 2, size.height / 2});
+}
+
+const ink::Node* itemOf(const ink::Menu& menu, int tag) {
+    if (tag != ink::kNoTag) return menu.childByTag(tag);
+    for (const auto& item : menu.children()) {
+        if (item->isVisible()) return item.get();
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+Player::Player(Options options) : server(std::move(options.server)) {
+    ink::Files::instance().setRoots({resourceFolder(), paintedFolder()});
+    playAgainst(server);
+    KGlobalObject::Destory();
+    GameEntry::Destory();
+    ink::Window::Options window;
+    window.width = static_cast<int>(options.window.width);
+    window.height = static_cast<int>(options.window.height);
+    window.headless = true;
+    if (!ink::Window::instance().isOpen()) ink::Window::instance().open(window);
+    ink::Window::instance().resize(window.width, window.height);
+    ink::Director::instance().reset();
+    ink::Director::instance().setWindowPixels(options.window);
+    GameEntry::GetInstance()->InitAppContent();
+}
+
+Player::~Player() {
+    ink::Director::instance().reset();
+    GameEntry::GetInstance()->ReleaseGameRoot();
+    GameEntry::Destory();
+    KGlobalObject::Destory();
+}
+
+void Player::launch() {
+    GameEntry::GetInstance()->Launch();
+    wait(kFrameTime);
+}
+
+Screen* Player::open(std::string_view name) {
+    GameEventProcessCenter::SwitchToEmptyScene();
+    GameEventProcessCenter::OpenScreen(name);
+    wait(2 * kFrameTime);
+    return screen(name);
+}
+
+void Player::wait(double seconds) {
+    ink::Director::instance().step(seconds);
+}
+
+bool Player::waitFor(const std::function<bool()>& condition) {
+    using Clock = std::chrono::steady_clock;
+    const Clock::time_point end = Clock::now() + std::chrono::seconds(5);
+    while (!condition()) {
+        if (Clock::now() > end) return false;
+        wait(kFrameTime);
+        std::this_thread::sleep_for(std::chrono::microseconds(500));
+    }
+    return true;
+}
+
+bool Player::waitForScreen(std::string_view name) {
+    return waitFor([&] { return screen(name) != nullptr; });
+}
+
+bool Player::waitUntilGone(std::string_view name) {
+    return waitFor([&] { return screen(name) == nullptr; });
+}
+
+Screen* Player::screen(std::string_view name) const {
+    return GameEventProcessCenter::FindScreen(name);
+}
+
+ink::Node* Player::node(std::string_view name, std::string_view member) const {
+    const Screen* owner = screen(name);
+    return owner ? owner->Member(member) : nullptr;
+}
+
+bool Player::reads(std::string_view text) const {
+    const ink::Scene* scene = ink::Director::instance().runningScene();
+    return scene && shows(*scene, text);
+}
+
+void Player::tap(std::string_view name, std::string_view member, int itemTag) {
+    const ink::Node* target = node(name, member);
+    if (const auto* menu = dynamic_cast<const ink::Menu*>(target)) target = itemOf(*menu, itemTag);
+    if (!target) {
+        ADD_FAILURE() << "there is no " << member << " to tap on " << name;
+        return;
+    }
+    tap(middleOf(*target));
+}
+
+void Player::tap(ink::Point inWindow) {
+    ink::TouchDispatcher::instance().press(inWindow);
+    wait(kFrameTime);
+    ink::TouchDispatcher::instance().release(inWindow);
+    wait(kFrameTime);
+}
+
+void Player::drag(ink::Point from, ink::Point to, int frames) {
+    ink::TouchDispatcher::instance().press(from);
+    for (int i = 1; i <= frames; ++i) {
+        wait(kFrameTime);
+        const float part = static_cast<float>(i) / static_cast<float>(frames);
+        ink::TouchDispatcher::instance().move(from + (to - from) * part);
+    }
+    wait(kFrameTime);
+    ink::TouchDispatcher::instance().release(to);
+    wait(kFrameTime);
+}
+
+void Player::type(std::string_view text) {
+    ink::TextInput::instance().type(text);
+    wait(kFrameTime);
+}
+
+void Player::savePicture(std::string_view name) const {
+    const std::filesystem::path folder = pictureFolder();
+    std::filesystem::create_directories(folder);
+    ink::Window::instance().savePicture(folder / (std::string(name) + ".png"));
+}
