@@ -58,7 +58,7 @@ void KGameRoot::InitGameCore() {
     Create(s_pGlobalVariableSystem, "KGlobalVariableSystem", "globalvariablesystem");
 
     for (KClass* system : Systems()) {
-        if (system) system->Initial();
+        system->Initial();
     }
 }
 
