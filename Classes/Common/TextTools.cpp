@@ -6,6 +6,7 @@
 #include "Classes/Common/StringUtil.h"
 #include "Classes/kernel/KGameRoot.h"
 #include "engine/clock.h"
+#include "engine/utf8.h"
 
 namespace ZR::Tools {
 
@@ -38,8 +39,9 @@ int utf8_char_size(unsigned char first) {
 }
 
 std::size_t utf8_step(std::string_view text) {
-    const std::size_t size = std::max(utf8_char_size(text.front()), 1);
-    return std::min(size, text.size());
+    std::string_view rest = text;
+    ink::takeCharacter(rest);
+    return text.size() - rest.size();
 }
 
 unsigned utf8_len(std::string_view text) {

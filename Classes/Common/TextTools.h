@@ -10,8 +10,8 @@ namespace ZR::Tools {
 
 // Bytes of the character that begins with this byte, 0 when none does.
 int utf8_char_size(unsigned char first);
-// Bytes to the next character of a text that isn't empty: broken texts are walked byte by byte, and
-// never beyond the end.
+// Bytes to the next character of a text that isn't empty: a broken byte counts as one character,
+// and no step leads beyond the end.
 std::size_t utf8_step(std::string_view text);
 unsigned utf8_len(std::string_view text);                // in characters
 int utf8_char_at(std::string_view text, int character);  // its byte offset, or -1
