@@ -12,14 +12,12 @@ namespace ZR {
 
 namespace {
 
-Screen* FindIn(const ink::Node& parent, std::string_view className) {
+void Collect(const ink::Node& parent, std::vector<ink::Ref<Screen>>& screens) {
     const auto& children = parent.children();
     for (auto child = children.rbegin(); child != children.rend(); ++child) {
-        auto* screen = dynamic_cast<Screen*>(child->get());
-        if (screen && screen->ClassName() == className) return screen;
-        if (Screen* within = FindIn(**child, className)) return within;
+        if (auto* screen = dynamic_cast<Screen*>(child->get())) screens.emplace_back(screen);
+        Collect(**child, screens);
     }
-    return nullptr;
 }
 
 bool IsBuilt(std::string_view className) {
@@ -70,7 +68,16 @@ Screen* GameEventProcessCenter::OpenScreen(std::string_view className, int z, in
 }
 
 Screen* GameEventProcessCenter::FindScreen(std::string_view className) {
-    return g_pScene ? FindIn(*g_pScene, className) : nullptr;
+    for (const ink::Ref<Screen>& screen : LiveScreens()) {
+        if (screen->ClassName() == className) return screen.get();
+    }
+    return nullptr;
+}
+
+std::vector<ink::Ref<Screen>> GameEventProcessCenter::LiveScreens() {
+    std::vector<ink::Ref<Screen>> screens;
+    if (g_pScene) Collect(*g_pScene, screens);
+    return screens;
 }
 
 ink::Scene* GameEventProcessCenter::SwitchToEmptyScene() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "Classes/dispatch/Screen.h"
 #include "Classes/kernel/Singleton.h"
@@ -57,6 +58,8 @@ class GameEventProcessCenter : public Singleton<GameEventProcessCenter> {
                               const EVENT& event = {});
     // The newest screen of that class on the current scene, also inside others; or null.
     static Screen* FindScreen(std::string_view className);
+    // All screens of the current scene, those in front first.
+    static std::vector<ink::Ref<Screen>> LiveScreens();
 
     // Replaces the scene by a new one with this screen. Changes nothing and answers false when the
     // screen isn't built: an empty scene would end the game.

@@ -23,8 +23,14 @@ void Screen::ClosePanel(ink::Node* panel, std::string_view sound) {
 
 void Screen::onEnter() {
     ink::Layer::onEnter();
-    // Registering anew puts the screen before the menus that have entered meanwhile.
-    if (m_TouchStyle.afterOwnMenus && isTouchEnabled()) registerWithTouchDispatcher();
+    if (!m_TouchStyle.afterOwnMenus || !isTouchEnabled()) return;
+    // Registering anew puts the screen before the menus that have entered meanwhile, but a screen
+    // that stands on this one stays before it.
+    registerWithTouchDispatcher();
+    for (const ink::Ref<ink::Node>& child : children()) {
+        auto* screen = dynamic_cast<Screen*>(child.get());
+        if (screen && screen->isTouchEnabled()) screen->registerWithTouchDispatcher();
+    }
 }
 
 void Screen::registerWithTouchDispatcher() {

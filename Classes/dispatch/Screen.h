@@ -32,9 +32,15 @@ class Screen : public ink::Layer, public ink::LayoutOwner {
     // The name it was registered under, as events say it.
     const std::string& ClassName() const { return m_ClassName; }
     void SetClass(std::string name, const TouchStyle& style);
+    const TouchStyle& GetTouchStyle() const { return m_TouchStyle; }
 
     // The event that opened this screen, right after it was put on the scene.
     virtual void OnOpened(const EVENT&) {}
+    // The player wants to repeat what failed: send the last request again. False when the screen
+    // has none to repeat; the next one is asked then.
+    virtual bool Retry() { return false; }
+    // A tip over the scene was closed; whoever was being typed into may take the keyboard again.
+    virtual void OnTipClosed() {}
 
     // Plays the close sound, shrinks the panel and goes 0.2 s later; takes no taps meanwhile.
     void ClosePanel(ink::Node* panel, std::string_view sound = "sound/se_close.mp3");

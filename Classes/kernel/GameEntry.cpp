@@ -101,8 +101,12 @@ void GameEntry::ReleaseGameRoot() {
     KGameRoot::ReleaseGameCore();
 }
 
+bool GameEntry::HasNetwork() const {
+    return !m_Device.isNetworkConnected || m_Device.isNetworkConnected();
+}
+
 void GameEntry::Launch() {
-    if (m_Device.isNetworkConnected && !m_Device.isNetworkConnected()) {
+    if (!HasNetwork()) {
         Post(EVENT_SHOW_NET_NOT_REACHABILITY_MSG, "请您检查网络是否正确连接!");
         return;
     }

@@ -26,6 +26,7 @@ class GameEntry : public Singleton<GameEntry>, public ink::Object {
     void InitGameRoot();
     void ReleaseGameRoot();  // the end of the program: no scene may live any more
 
+    bool HasNetwork() const;
     // The game for a player with a network, or the tip that asks for one.
     void Launch();
     // Starts the platform, then the start screen.

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Classes/widgets/MessageWindow.h"
+
+namespace ZR {
+
+// CCReTryLayer tells that a request failed and offers to repeat it. The screens beneath say in
+// Screen::Retry what that means for them. Opened for event 2.
+class CCReTryLayer : public MessageWindow {
+  protected:
+    void Initialization() override;
+
+  private:
+    void Repeat();
+};
+
+}  // namespace ZR

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "Classes/widgets/MessageWindow.h"
+
+namespace ZR {
+
+// CCTipLayer is a message over everything else. Screens don't name it: they post the events 0, 1,
+// 3, 4 and 7, for which it is opened. Several may lie on top of each other.
+class CCTipLayer : public MessageWindow {
+  public:
+    void ShowTipWithCloseButton(const std::string& text);
+    // The session is over: every way out leads to the login.
+    void ShowReLoginTip(const std::string& text);
+    // Stays open until there is a network, then starts the game.
+    void ShowNetNotReachabilityTip(const std::string& text);
+    void ShowPayTip(const std::string& text);
+    void ShowReDownLoadClientRes(const std::string& text);
+    // A line of text that goes by itself after half a second.
+    void ShowToast(const std::string& text);
+
+  private:
+    void OnClosed();
+    void LeaveBattle();
+    void GiveBackInput();
+    void ReturnToLogin();
+    void TryNetwork();
+    void CloseToast();
+};
+
+}  // namespace ZR

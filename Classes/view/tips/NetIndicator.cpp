@@ -1,0 +1,53 @@
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "engine/action.h"
+
+namespace ZR {
+
+namespace {
+
+// NetIndicator is what the player sees, and all that can be touched, while a request is under way.
+// There is at most one a scene. Events 5 and 6 raise and lower it; requests do so by themselves.
+class NetIndicator : public Screen {
+  protected:
+    void Initialization() override;
+};
+
+ink::Ref<ink::Sprite> AddPart(ink::Node& parent, const char* picture, float x, float y) {
+    const ink::Ref<ink::Sprite> part = ink::Sprite::create(picture);
+    part->setPosition(x * parent.contentSize().width, y * parent.contentSize().height);
+    parent.addChild(part);
+    return part;
+}
+
+void NetIndicator::Initialization() {
+    addChild(ink::ColorLayer::create(ink::kBlack, 120));
+    const ink::Ref<ink::Sprite> disc = AddPart(*this, "loading-yl.png", 0.5f, 0.5f);
+    const ink::Ref<ink::Sprite> figure = AddPart(*disc, "loading-nv.png", 0.5f, 0.5f);
+    const ink::Ref<ink::Sprite> word = AddPart(*disc, "loading-zi.png", 0.5f, 0.125f);
+    word->runAction(
+        ink::repeatForever(ink::sequence({ink::fadeTo(0.5f, 128), ink::fadeTo(0.5f, 255)})));
+    const float way = disc->contentSize().height / 100;
+    const auto up = [&] { return ink::moveBy(1, {0, way}); };
+    const auto down = [&] { return ink::moveBy(1, {0, -way}); };
+    figure->runAction(ink::repeatForever(ink::sequence({up(), down(), down(), up()})));
+}
+
+void RemoveNetIndicator() {
+    if (ink::Scene* scene = GameEventProcessCenter::g_pScene.get())
+        scene->removeChildByTag(TAG_NET_INDICATOR);
+}
+
+const bool registered =
+    RegisterScreen<NetIndicator>(
+        {.name = "NetIndicator", .touch = {.priority = -2000}, .layout = kBuiltInCode}) &&
+    HandleEvent(EVENT_SHOW_NET_INDICATOR,
+                [](const EVENT&) {
+                    RemoveNetIndicator();
+                    GameEventProcessCenter::OpenScreen("NetIndicator", Z_TIP, TAG_NET_INDICATOR);
+                }) &&
+    HandleEvent(EVENT_REMOVE_NET_INDICATOR, [](const EVENT&) { RemoveNetIndicator(); });
+
+}  // namespace
+
+}  // namespace ZR
