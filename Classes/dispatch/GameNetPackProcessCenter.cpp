@@ -13,10 +13,11 @@ void GameNetPackProcessCenter::RegisterNetPackProcess() {
 }
 
 void GameNetPackProcessCenter::Deliver(const DATA_PACK& reply) {
+    // First, so that it stays up when the screen sends its next request at once.
+    if (reply.raisedIndicator) Post(EVENT_REMOVE_NET_INDICATOR);
     for (const auto& route : ScreenRegistry::Instance().Routes(static_cast<PackId>(reply.id))) {
         if (route.deliver(reply.Reply())) return;
     }
-    if (reply.raisedIndicator) Post(EVENT_REMOVE_NET_INDICATOR);
 }
 
 }  // namespace ZR

@@ -7,8 +7,7 @@
 namespace ZR {
 
 // ServerRequest is one command to the game server. It raises the network indicator, which takes
-// every touch until the screen that gets the reply posts EVENT_REMOVE_NET_INDICATOR; a quiet one
-// leaves the player in peace.
+// every touch until the reply is there; a quiet one leaves the player in peace.
 //
 //   ServerRequest(PACK_VIP_INFO, "getVipInfo").User().Send();
 class ServerRequest {

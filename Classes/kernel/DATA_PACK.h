@@ -83,8 +83,8 @@ inline constexpr unsigned kPackCount = 66;
 struct DATA_PACK {
     unsigned id = 0;
     std::vector<std::string> params = {};
-    // The sender raised the network indicator for this request. The reply carries the mark back, so
-    // that whoever drops a reply (its screen has closed) can lower the indicator in its stead.
+    // The sender raised the network indicator for this request. The reply carries the mark back and
+    // lowers it.
     bool raisedIndicator = false;
 
     template <class Value>
