@@ -16,7 +16,7 @@ constexpr const char* kFont = "Helvetica";
 constexpr int kFontSize = 24;
 constexpr float kSmallestFont = 14;
 constexpr ink::Color kRim{0x4a, 0x1e, 0x0e};  // sets bright letters off from the silk
-constexpr int kOverEverything = 1000;  // some screens raise their own parts
+constexpr int kOverEverything = 1000;         // some screens raise their own parts
 
 // Parts of the window's size.
 constexpr ink::Point kClosePlace{0.92f, 0.88f};
@@ -139,7 +139,7 @@ void MessageWindow::AddText(const Options& options) {
 }
 
 void MessageWindow::Press(const Button& button) {
-    if (IsClosing()) return;
+    if (IsClosing()) return;  // by its screen, while the finger was down
     button.sound();
     if (!button.staysOpen) Close();
     button.pressed();

@@ -1,0 +1,213 @@
+#include <gtest/gtest.h>
+
+#include <vector>
+
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerRequest.h"
+#include "Classes/kernel/GameEntry.h"
+#include "Classes/widgets/MessageWindow.h"
+#include "tests/player/player.h"
+
+using namespace ZR;
+
+namespace {
+
+constexpr ink::Point kCorner{60, 60};  // beside every message window
+
+// A screen with a button in the corner, which may ask something as soon as it is there.
+class Asker : public Screen {
+  public:
+    void Initialization() override {
+        m_pMenu = ink::Menu::create({ink::MenuItemImage::create(
+            "btn_9_normal.png", "btn_9_selected.png", {this, [this] { ++m_Taps; }})});
+        m_pMenu->setPosition(kCorner);
+        addChild(m_pMenu);
+        m_Touches.Add(m_pMenu);
+        ShowConfirmView(*this, "是否花费10元宝?", {this, [this] { ++m_Confirmed; }},
+                        {this, [this] { ++m_Cancelled; }});
+    }
+    void Update(const std::string&) { m_HasReply = true; }
+    bool Retry() override { return ++m_Retries > 0; }
+
+    ink::Ref<ink::Menu> m_pMenu;
+    int m_Taps = 0;
+    int m_Confirmed = 0;
+    int m_Cancelled = 0;
+    int m_Retries = 0;
+    bool m_HasReply = false;
+};
+
+bool Register(const char* name, TouchStyle touch) {
+    return RegisterScreen<Asker>({.name = name,
+                                  .touch = touch,
+                                  .replies = {{PACK_BEGIN_INFO, &Asker::Update}},
+                                  .layout = kBuiltInCode});
+}
+const bool registered = Register("EarlyAsker", {.priority = -1000}) && Register("PlainAsker", {}) &&
+                        Register("LateAsker", {.afterOwnMenus = true}) &&
+                        Register("ShyAsker", {.priority = 1, .swallows = false});
+
+// Puts a screen of that name on the scene, without what the real one would do there.
+struct Bare : Screen {};
+template <class T = Bare>
+T* stand(const char* name) {
+    const ink::Ref<T> screen = ink::make<T>();
+    screen->SetClass(name, {.priority = 1});
+    GameEventProcessCenter::g_pScene->addChild(screen);
+    return screen.get();
+}
+
+// Within one frame, before anything that the first tap leads to.
+void tapTwice(const ink::Node& menu) {
+    const ink::Node& item = *menu.children().front();
+    const ink::Size size = item.contentSize();
+    const ink::Point middle = item.toWindow({size.width / 2, size.height / 2});
+    for (int i = 0; i < 2; ++i) {
+        ink::TouchDispatcher::instance().press(middle);
+        ink::TouchDispatcher::instance().release(middle);
+    }
+}
+
+// Which of the events that lead away were posted, in order.
+class WayOut {
+  public:
+    WayOut() {
+        for (const EventId id : {EVENT_SHOW_BASE_SCENCE, EVENT_SHOW_WORLD_SCENCE,
+                                 EVENT_SHOW_LOGIN_SCENCE, EVENT_GC_STOP_GUIDE, EVENT_SHOW_PAY_LAYER,
+                                 EVENT_RE_RES_DOWNLOAD, EVENT_SHOW_BEGIN_LAYER}) {
+            KGameRoot::s_pEventSystem->RegisterEvent(
+                id, [events = m_Events](const EVENT* event, unsigned) {
+                    events->push_back(static_cast<EventId>(event->id));
+                });
+        }
+    }
+    const std::vector<EventId>& Events() const { return *m_Events; }
+
+  private:
+    std::shared_ptr<std::vector<EventId>> m_Events = std::make_shared<std::vector<EventId>>();
+};
+
+}  // namespace
+
+TEST(ConfirmView, IsModalOverScreensOfEveryPriorityAndActsOnce) {
+    for (const char* name : {"EarlyAsker", "PlainAsker", "LateAsker", "ShyAsker"}) {
+        SCOPED_TRACE(name);
+        Player player;
+        auto* asker = dynamic_cast<Asker*>(player.open(name));
+        ASSERT_TRUE(asker);
+        player.wait(0.3);
+        player.tap(kCorner);
+        EXPECT_EQ(asker->m_Taps, 0);
+        player.tap("MessageWindow", "m_pOKMenu");
+        player.tap("MessageWindow", "m_pOKMenu");
+        player.tap("MessageWindow", "m_pCancelMenu");
+        EXPECT_EQ(asker->m_Confirmed, 1);
+        EXPECT_EQ(asker->m_Cancelled, 0);
+        player.wait(0.2);
+        EXPECT_FALSE(player.screen("MessageWindow"));
+        player.tap(kCorner);
+        EXPECT_EQ(asker->m_Taps, 1);
+    }
+}
+
+TEST(Tips, EveryButtonLeadsWhereItSays) {
+    constexpr int noBattle = 0;
+    constexpr int stage = 1;
+    constexpr int arena = 8;
+    const std::vector<EventId> login = {EVENT_SHOW_LOGIN_SCENCE, EVENT_GC_STOP_GUIDE};
+    const struct {
+        EVENT event;
+        int battle;
+        bool guide;
+        const char* button;
+        std::vector<EventId> leadsTo;
+    } cases[] = {
+        {{EVENT_SHOW_TIP_MSG, {"text"}}, noBattle, false, "m_pCloseMenu", {}},
+        {{EVENT_SHOW_TIP_MSG, {"text", "202"}}, noBattle, false, "m_pCloseMenu", {}},
+        {{EVENT_SHOW_TIP_MSG}, stage, false, "m_pCloseMenu", {EVENT_SHOW_WORLD_SCENCE}},
+        {{EVENT_SHOW_SYSTEM_MSG}, arena, false, "m_pCloseMenu", {EVENT_SHOW_BASE_SCENCE}},
+        {{EVENT_SHOW_TIP_MSG, {"text", "104"}}, noBattle, false, "m_pOKMenu", login},
+        {{EVENT_SHOW_TIP_MSG, {"text", "2"}}, stage, false, "m_pCloseMenu", login},
+        {{EVENT_SHOW_TIP_MSG, {"text"}}, noBattle, true, "m_pCloseMenu", login},
+        {{EVENT_SHOW_PAY_MSG}, noBattle, false, "m_pOKMenu", {EVENT_SHOW_PAY_LAYER}},
+        {{EVENT_SHOW_PAY_MSG}, noBattle, false, "m_pCancelMenu", {}},
+        {{EVENT_SHOW_REDOWNLOAD_CLIENT_RES}, stage, false, "m_pOKMenu", {EVENT_RE_RES_DOWNLOAD}},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(testing::Message() << "event " << test.event.id << ", " << test.button);
+        Player player;
+        GameEventProcessCenter::SwitchToEmptyScene();
+        if (test.battle != noBattle) stand("CCBattleLayer");
+        KGlobalObject::GetInstance()->m_BattleType = test.battle;
+        KGlobalObject::GetInstance()->m_GuideMode = test.guide;
+        const WayOut wayOut;
+        GameEventProcessCenter::ProcessEvent(test.event);
+        player.wait(0.3);
+        tapTwice(*player.node("CCTipLayer", test.button));
+        player.wait(0.02);
+        EXPECT_EQ(wayOut.Events(), test.leadsTo);
+    }
+}
+
+TEST(Tips, ACancelledTouchLeavesTheButtonAlive) {
+    Player player;
+    GameEventProcessCenter::SwitchToEmptyScene();
+    Post(EVENT_SHOW_TIP_MSG, "text");
+    player.wait(0.3);
+    const ink::Point close =
+        player.node("CCTipLayer", "m_pCloseMenu")->children().front()->toWindow({20, 20});
+    ink::TouchDispatcher::instance().press(close);
+    player.wait(0.02);
+    ink::TouchDispatcher::instance().cancel();
+    player.wait(0.3);
+    EXPECT_TRUE(player.screen("CCTipLayer"));
+    player.tap(close);
+    player.wait(0.2);
+    EXPECT_FALSE(player.screen("CCTipLayer"));
+}
+
+TEST(Tips, WithoutANetworkTheGameWaitsForOne) {
+    Player player;
+    bool hasNetwork = false;
+    GameEntry::GetInstance()->m_Device.isNetworkConnected = [&] { return hasNetwork; };
+    const WayOut wayOut;
+    player.launch();  // there is no scene yet
+    player.wait(0.3);
+    player.tap("CCTipLayer", "m_pOKMenu");
+    EXPECT_TRUE(wayOut.Events().empty());
+    hasNetwork = true;
+    player.tap("CCTipLayer", "m_pOKMenu");
+    EXPECT_EQ(wayOut.Events(), std::vector{EVENT_SHOW_BEGIN_LAYER});
+}
+
+TEST(NetIndicator, GoesWithTheReplyWhateverTheScreenMakesOfIt) {
+    Player player;
+    auto* asker = dynamic_cast<Asker*>(player.open("EarlyAsker"));
+    Post(EVENT_SHOW_NET_INDICATOR);  // a second one takes the place of the first
+    ServerRequest(PACK_BEGIN_INFO, "checkVersion").Send();
+    player.wait(0.02);
+    player.tap("MessageWindow", "m_pOKMenu");
+    EXPECT_EQ(asker->m_Confirmed, 0);
+    ASSERT_TRUE(player.waitFor([&] { return asker->m_HasReply; }));
+    EXPECT_FALSE(player.screen("NetIndicator"));
+}
+
+TEST(ReTryLayer, RepeatsWhatTheScreenBeneathAskedFor) {
+    Player player;
+    GameEventProcessCenter::SwitchToEmptyScene();
+    auto* home = stand<Asker>("Home");
+    stand("Bar");  // has nothing to repeat
+    Post(EVENT_SHOW_RETRY_LAYER);
+    Post(EVENT_SHOW_RETRY_LAYER);
+    player.wait(0.04);
+    player.tap("CCReTryLayer", "m_pOKMenu");
+    EXPECT_EQ(home->m_Retries, 1);
+
+    const WayOut wayOut;
+    KGlobalObject::GetInstance()->m_GuideMode = true;
+    player.tap("CCReTryLayer", "m_pOKMenu");
+    EXPECT_EQ(home->m_Retries, 1);
+    EXPECT_EQ(wayOut.Events(), (std::vector{EVENT_SHOW_LOGIN_SCENCE, EVENT_GC_STOP_GUIDE}));
+    EXPECT_FALSE(player.screen("CCReTryLayer"));
+}
