@@ -174,6 +174,18 @@ void TextureCache::purge() {
     textures_.clear();
 }
 
+void TextureCache::logContents() const {
+    int kilobytes = 0;
+    for (const auto& [name, texture] : textures_) {
+        const int width = static_cast<int>(texture->size().width);
+        const int height = static_cast<int>(texture->size().height);
+        log("picture %s: %d x %d%s", name.c_str(), width, height,
+            texture.isOnly() ? ", unused" : "");
+        kilobytes += width * height * 4 / 1024;
+    }
+    log("%zu pictures take %d KB", textures_.size(), kilobytes);
+}
+
 // --- SpriteFrames -------------------------------------------------------------------------------
 
 namespace {

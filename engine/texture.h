@@ -64,6 +64,7 @@ class TextureCache {
     void remove(std::string_view file);
     void removeUnused();
     void purge();
+    void logContents() const;  // every picture and what they take together
 
   private:
     std::unordered_map<std::string, Ref<Texture>> textures_;

@@ -424,6 +424,9 @@ bool HandleByTables(const EVENT& event) {
         case EVENT_DO_REMOVE_UNUSED_TEXTURE:
             ink::Director::instance().purgeCachedData();
             return true;
+        case EVENT_DO_RELOAD_USING_TEXTURE:
+            ink::TextureCache::instance().logContents();
+            return true;
         case EVENT_SHOW_SYSTEM_LAYER:
         case EVENT_RESERVED_195:
             return true;

@@ -83,7 +83,6 @@ std::vector<ink::Ref<Screen>> GameEventProcessCenter::LiveScreens() {
 ink::Scene* GameEventProcessCenter::SwitchToEmptyScene() {
     ink::Director::instance().purgeCachedData();
     ink::SpriteFrames::instance().purge();
-    CCSimpleAudioEngine::GetInstance()->stopBackgroundMusic(true);
     const ink::Ref<ink::Scene> scene = ink::Scene::create();
     ink::Director::instance().replaceScene(scene);
     g_pScene = scene;
@@ -96,6 +95,7 @@ bool GameEventProcessCenter::SwitchScene(std::string_view className, int tag) {
                  className.data());
         return false;
     }
+    CCSimpleAudioEngine::GetInstance()->stopBackgroundMusic(true);
     SwitchToEmptyScene();
     return OpenScreen(className, 0, tag) != nullptr;
 }

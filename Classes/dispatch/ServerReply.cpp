@@ -12,6 +12,7 @@ bool ServerReply::Accept(const Failure& failure) const {
     if (Succeeded()) return true;
     if (failure.tipFirst) Tell(failure);
     Post(EVENT_REMOVE_NET_INDICATOR);
+    Post(EVENT_REMOVE_LOADING_LAYER);
     if (!failure.tipFirst) Tell(failure);
     return false;
 }

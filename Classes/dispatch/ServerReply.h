@@ -38,7 +38,8 @@ class ServerReply {
         // The tip comes before the network indicator goes.
         bool tipFirst = false;
     };
-    // True on success. A failure is told to the player, and the network indicator goes.
+    // True on success. A failure is told to the player, and whatever covers the scene until the
+    // reply comes goes: the network indicator and the loading layer.
     bool Accept(const Failure& failure) const;
     bool Accept() const { return Accept(Failure{}); }
 

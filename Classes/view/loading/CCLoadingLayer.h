@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Classes/dispatch/Screen.h"
+#include "engine/label.h"
+#include "engine/particles.h"
+
+namespace ZR {
+
+// CCLoadingLayer covers the scene and takes every touch while a screen waits for its data: a bar
+// with a rolling mark at its end, and up to two lines of a tip. Events 167 to 172 drive it.
+//
+// Who shows it also fills it: EVENT_SHOW_LOADING_LAYER with the request, EVENT_UPDATE_LOADING_LAYER
+// with the same maximum once the reply is read. A reply that failed takes it away by itself, see
+// ServerReply.
+class CCLoadingLayer : public Screen {
+  public:
+    CCLoadingLayer();
+    ~CCLoadingLayer() override;
+
+    // The one on the current scene, or null: an earlier scene's goes with it.
+    static CCLoadingLayer* Shown();
+
+    void SetMaxProgress(float max) { m_MaxProgress = max; }
+    // A full bar goes 0.1 s later, unless it is told to stay.
+    void UpdateLoading(double value, bool removeWhenFull = true);
+    void RemoveLoading() { removeFromParent(); }
+    void UpdataTip(const std::string& text);  // "#" or a blank ends the first line
+
+  protected:
+    void Initialization() override;
+
+  private:
+    ink::Ref<ink::Sprite> m_pLoadingBg;
+    ink::Ref<ink::Sprite> m_pLoadingBar;
+    ink::Ref<ink::Sprite> m_pLoadingMark;
+    ink::Ref<ink::ParticleSystem> m_pLoadingParticle;
+    ink::Ref<ink::Label> m_pTipLabel1;
+    ink::Ref<ink::Label> m_pTipLabel2;
+    ink::Point m_MarkStartPos;
+    ink::Rect m_BarRect;
+    float m_MaxProgress = 100;
+};
+
+// For steps that can't wait for an event; does nothing while no loading layer is shown.
+void UpdateLoadingLayer(float value);
+
+}  // namespace ZR
