@@ -75,6 +75,7 @@ GRADIENTS = {
     "fade": ((0, "#000", 0), (1, "#000", 0.45)),
     "gloss": ((0, "#fff", 0.5), (1, "#fff", 0)),
     "water": ((0, "#a9c4bd"), (1, "#5f8c8a")),
+    "nightwater": ((0, "#14202c", 0), (0.3, "#14202c", 0.55), (1, "#0d1620", 0.95)),
 }
 GRADIENTS |= {f"grade{name}": tuple(zip((0, 0.55, 1), tones)) for name, tones in GRADES.items()}
 

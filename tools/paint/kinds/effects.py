@@ -14,9 +14,8 @@ def wave(t):
 
 
 def rays(x, y, r, count, turn, fill="amber", opacity=0.6):
-    one = path(
-        f"M{-r * 0.03} {-r * 0.2} L{-r * 0.11} {-r} H{r * 0.11} L{r * 0.03} {-r * 0.2}Z", fill
-    )
+    """Beams that widen and end in a point, so that nothing looks cut off."""
+    one = path(f"M0 {-r * 0.15} L{-r * 0.1} {-r * 0.68} L0 {-r} L{r * 0.1} {-r * 0.68}Z", fill)
     return group(
         "".join(group(one, turn=turn + i * 360 / count) for i in range(count)),
         x,

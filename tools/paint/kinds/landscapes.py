@@ -87,16 +87,43 @@ def landscape(b):
     return body + (box(0, h * 0.5, w, h * 0.5, 0, "nightfall") if night else "")
 
 
+def floating_lantern(x, y, size):
+    """A paper lantern on the water, its light around and below it."""
+    body = disc(0, 0, 26, "glow", opacity=0.55) + disc(0, 16, 9, "glow", opacity=0.5, ry=20)
+    body += path("M-8 5 L-6 -11 H6 L8 5Z", "amber", "#a9531c", 0.8)
+    return group(body + path("M-13 5 Q0 13 13 5Z", "lacquer", "#2a0f08", 0.8), x, y, size)
+
+
 @picture
 def loading_ground(b):
-    """The loading screen with the groove of its bar, which the code fills from 0.186 of the width."""
+    """A lit city on its lake at nightfall, with the groove of the loading bar: the code fills it from
+    0.186 of the width. Tips stand on the dark water above it."""
     w, h = b.w, b.h
-    body = landscape(b) + box(0, h * 0.58, w, h * 0.42, 0, "fade")
-    x, y, long = w * 0.186, h * (1 - 0.194), w * 0.628
-    body += box(x - 9, y - 15, long + 18, 30, 15, "gold") + box(
-        x - 6, y - 12, long + 12, 24, 12, "#20140d"
+    shore = h * 0.6
+    houses = ((0.1, 2, 0.72), (0.27, 3, 0.8), (0.5, 4, 1.05), (0.73, 3, 0.8), (0.9, 2, 0.72))
+    city = "".join(
+        group(house(120, storeys, ("roof", "roofred")[i % 2])[0], w * x, 0, size)
+        + disc(w * x, -26 * size, 80 * size, "glow", opacity=0.3)
+        for i, (x, storeys, size) in enumerate(houses)
     )
-    return body + text(b.caption, w / 2, h * 0.3, h * 0.13, "gold", outline="#2a0f08", thick=8)
+    body = scenery(b, 0.64) + group(city, 0, shore, shadow=True)
+    body += box(0, shore + 4, w, h - shore, 0, "#1c2f3a")
+    body += group(city, 0, shore + 8, 1, opacity=0.28, scale_y=-0.8)
+    body += box(0, shore + 4, w, h - shore, 0, "nightwater")
+    for _ in range(70):
+        y = b.dice.uniform(shore + 12, h)
+        long = (y - shore) * b.dice.uniform(0.2, 0.7) + 12
+        x = b.dice.uniform(-20, w)
+        body += path(f"M{x:.0f} {y:.0f} h{long:.0f}", line="#e8d9a8", thick=1.2, opacity=0.16)
+    for x, y, size in (
+        (0.06, 0.7, 0.7), (0.15, 0.75, 0.95), (0.94, 0.69, 0.7), (0.86, 0.76, 1),
+        (0.13, 0.862, 1.3), (0.34, 0.872, 1.1), (0.63, 0.867, 1.2), (0.85, 0.872, 1.4),
+    ):
+        body += floating_lantern(w * x, h * y, size)
+    x, y, long = w * 0.186, h * (1 - 0.194), w * 0.628
+    body += box(x - 9, y - 15, long + 18, 30, 15, "gold")
+    body += box(x - 6, y - 12, long + 12, 24, 12, "#20140d")
+    return body + text(b.caption, w / 2, h * 0.165, h * 0.105, "gold", outline="#1a1420", thick=8)
 
 
 @picture

@@ -1,0 +1,28 @@
+#include <gtest/gtest.h>
+
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/kernel/Post.h"
+#include "Classes/records/BattleInfo.h"
+#include "tests/player/player.h"
+
+using namespace ZR;
+
+TEST(UpgradeLayer, PlaysThreeTimesAndLeadsOnToTheRewards) {
+    Player player;
+    GameEventProcessCenter::SwitchToEmptyScene();
+    IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
+    for (const bool rewarded : {false, true}) {
+        if (rewarded) {
+            KGlobalObject::GetInstance()->m_pAchievementInfo.Make().m_AchievementRewards.resize(1);
+        }
+        Post(EVENT_SHOW_UPGRADE_LAYER);
+        player.wait(2.3);
+        EXPECT_TRUE(player.screen("CCUpgradeLayer"));
+        player.wait(0.2);
+        EXPECT_FALSE(player.screen("CCUpgradeLayer"));
+        float order = 0;
+        variables.GetGlobalVariable("AchieveIndex", order);
+        EXPECT_EQ(order, rewarded ? 10 : 0);
+    }
+}
