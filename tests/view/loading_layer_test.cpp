@@ -63,11 +63,10 @@ TEST_F(Loading, ATipHasTwoLinesWhateverItsText) {
     }
 }
 
-// An earlier scene lives on until the next frame, with its loading layer.
-TEST_F(Loading, ANewSceneGetsALayerOfItsOwn) {
+// The earlier scene and its loading layer still live while the new one gets its own.
+TEST_F(Loading, ANewSceneGetsOneLayerOfItsOwn) {
     post(EVENT_SHOW_LOADING_LAYER);
-    GameEventProcessCenter::SwitchToEmptyScene();
-    post(EVENT_SHOW_LOADING_LAYER);
+    post(EVENT_SHOW_LOADING_SCENCE);
     post(EVENT_SHOW_LOADING_LAYER);
     ASSERT_TRUE(isShown());
     post(EVENT_REMOVE_LOADING_LAYER);
