@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <chrono>
 #include <thread>
 
@@ -17,6 +18,7 @@
 #include "engine/touch.h"
 #include "engine/window.h"
 #include "tests/resources.h"
+#include "tests/server/visitor.h"
 
 using namespace ZR;
 
@@ -69,6 +71,10 @@ Player::Player(Options options) : server(std::move(options.server)) {
     ink::Director::instance().reset();
     ink::Director::instance().setWindowPixels(options.window);
     GameEntry::GetInstance()->InitAppContent();
+    for (unsigned id = 0; id < kEventCount; ++id) {
+        KGameRoot::s_pEventSystem->RegisterEvent(
+            id, [this](const EVENT* event, unsigned) { events_.push_back(*event); });
+    }
 }
 
 Player::~Player() {
@@ -76,6 +82,15 @@ Player::~Player() {
     GameEntry::GetInstance()->ReleaseGameRoot();
     GameEntry::Destory();
     KGlobalObject::Destory();
+}
+
+PlayerData& Player::logIn() {
+    Visitor visitor(server);
+    visitor.login();
+    PlayerData& player = KGlobalObject::GetInstance()->m_pPlayerData.Make();
+    player.m_UserId = visitor.userId;
+    player.m_SessionId = visitor.sessionId;
+    return player;
 }
 
 void Player::launch() {
@@ -125,6 +140,13 @@ ink::Node* Player::node(std::string_view name, std::string_view member) const {
 bool Player::reads(std::string_view text) const {
     const ink::Scene* scene = ink::Director::instance().runningScene();
     return scene && shows(*scene, text);
+}
+
+std::vector<EVENT> Player::posted(EventId event) const {
+    std::vector<EVENT> found;
+    std::copy_if(events_.begin(), events_.end(), std::back_inserter(found),
+                 [event](const EVENT& one) { return one.id == event; });
+    return found;
 }
 
 void Player::tap(std::string_view name, std::string_view member, int itemTag) {

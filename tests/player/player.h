@@ -4,8 +4,10 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "Classes/dispatch/Screen.h"
+#include "Classes/records/PlayerData.h"
 #include "engine/geometry.h"
 #include "server/game_server.h"
 #include "tests/temp_folder.h"
@@ -33,6 +35,9 @@ class Player {
 
     server::GameServer server;
 
+    // Logs in on the server without the screens that lead there. What else is known of the player
+    // is for the test to fill in.
+    ZR::PlayerData& logIn();
     // Starts as the program does: platform, start screen and all that follows.
     void launch();
     // Puts one screen on an otherwise empty scene.
@@ -52,6 +57,9 @@ class Player {
     // Whether any label that is seen shows this text.
     bool reads(std::string_view text) const;
 
+    // The events of that kind so far, oldest first; also those whose screens aren't built.
+    std::vector<ZR::EVENT> posted(ZR::EventId event) const;
+
     // A tap into the middle of a node; of a menu, onto its first item, or the one with that tag.
     // A node that isn't there fails the test.
     void tap(std::string_view screen, std::string_view member, int itemTag = ink::kNoTag);
@@ -64,4 +72,5 @@ class Player {
 
   private:
     TempFolder folder_;
+    std::vector<ZR::EVENT> events_;
 };
