@@ -1,5 +1,6 @@
 #include "Classes/Common/GeometryTools.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace ZR::Tools {
@@ -25,6 +26,11 @@ float AngForTwoPostion(ink::Point p, ink::Point q) {
     const float angle = ink::finite(std::atan(way.x / way.y) * kDegrees);  // 0 for no way at all
     if (way.y >= 0) return angle;
     return way.x < 0 ? 180 + std::abs(angle) : 180 - std::abs(angle);
+}
+
+float GaugeShare(int part, int whole) {
+    if (whole <= 0) return 0;
+    return std::clamp(static_cast<float>(part) / static_cast<float>(whole), 0.0f, 1.0f);
 }
 
 }  // namespace ZR::Tools

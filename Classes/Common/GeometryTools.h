@@ -2,7 +2,7 @@
 
 #include "engine/geometry.h"
 
-// Distances, rectangles and angles for touches and scrolling.
+// Distances, rectangles and angles for touches and scrolling, and how full gauges are.
 namespace ZR::Tools {
 
 // Of the whole part: 2.7 gives 2. Thresholds of drags and taps are measured with it.
@@ -12,5 +12,7 @@ void ZoomRect(ink::Rect& rect, float factorX, float factorY);
 ink::Point ConvertToWorldGLPostion(ink::Point a, ink::Point b);  // their sum
 // The direction from q to p in degrees: 0 is upwards, 90 to the right.
 float AngForTwoPostion(ink::Point p, ink::Point q);
+// The filled part of a gauge, from 0 to 1. One without a whole is empty.
+float GaugeShare(int part, int whole);
 
 }  // namespace ZR::Tools

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <array>
+
+#include "Classes/dispatch/Screen.h"
+#include "engine/label.h"
+#include "engine/menu.h"
+#include "engine/particles.h"
+
+namespace ZR {
+
+// CCBaseMenuBottomLayer is the bar along the bottom of the home city: the five balls with the souls
+// of the line-up, the buttons to the game's main screens, and a side panel with more of them. The
+// new player's guide shows the buttons one by one and points at them.
+class CCBaseMenuBottomLayer : public Screen {
+  public:
+    // The buttons that come as the player advances.
+    enum RightBarItem { ITEM_ATHLETICS = 1, ITEM_MAP, ITEM_MORE, ITEM_STRENGTHEN };
+
+    CCBaseMenuBottomLayer();
+
+    void UpdatePlayerInfo();
+
+    // All four of them with the beacon's fire and smoke, or one; the beacon goes with the map's.
+    void GC_Set_Right_Bar_Visble(bool shown);
+    void GC_Set_Right_Bar_Item_Visble(int item, bool shown);
+    // Puts the soul that the player chose in the guide on the first ball, ahead of the server.
+    void GC_AddSoul();
+
+    ink::Sprite* GetBottomBgSprite() const { return m_pBottomBgSprite.get(); }
+    ink::Sprite* GetSideSprite() const { return m_pSideSprite.get(); }
+    ink::Menu* GetMenuBottomAthletics() const { return m_pMenuBottomAthletics.get(); }
+    ink::Menu* GetMenuBottomMap() const { return m_pMenuBottomMap.get(); }
+    ink::Menu* GetMenuBottomMore() const { return m_pMenuBottomMore.get(); }
+    ink::Menu* GetMenuBottomStrengthen() const { return m_pMenuBottomStrengthen.get(); }
+
+    // Takes touches on the strip of balls only.
+    bool ccTouchBegan(ink::Touch* touch) override;
+
+  protected:
+    void Initialization() override;
+
+  private:
+    // A ball of the line-up and what lies on it.
+    struct Slot {
+        ink::Ref<ink::Sprite> ball;
+        ink::Ref<ink::Sprite> chain;
+        ink::Ref<ink::ParticleSystem> glow;
+        ink::Ref<ink::Sprite> soul;
+        ink::Ref<ink::Label> name;
+    };
+
+    void BindButtons();
+    void OnMenuItemMoreClicked();
+
+    void BlinkWhenOpen();
+    void Blink(ink::Menu& button, const char* sheet, int frames);
+    void ShowOpened(Slot& slot);
+    void ShowSoul(Slot& slot, int soul, int weaponGrade);
+    void showMenuMoreDetails();
+    void OnMenuItemMoreCallBack();
+
+    ink::Ref<ink::Sprite> m_pBottomBgSprite;
+    std::array<Slot, 5> m_Slots;
+    ink::Ref<ink::Sprite> m_pExpSprite;
+    ink::Ref<ink::ParticleSystem> m_pWolfSmokeFX;
+    ink::Ref<ink::ParticleSystem> m_pWolfFireFX;
+    ink::Ref<ink::Menu> m_pMenuBottomAthletics;
+    ink::Ref<ink::Menu> m_pMenuBottomMap;
+    ink::Ref<ink::Menu> m_pMenuBottomMore;
+    ink::Ref<ink::MenuItemImage> m_pMenuBottomItemMore;
+
+    // The side panel and its buttons, which fade in while it slides up.
+    ink::Ref<ink::Sprite> m_pSideSprite;
+    ink::Ref<ink::Menu> m_pMenuBottomStrengthen;
+    ink::Ref<ink::Menu> m_pMenuBottomAchieve;
+    ink::Ref<ink::Menu> m_pMenuBottomSocial;
+    ink::Ref<ink::Menu> m_pMenuBottomRank;
+    ink::Ref<ink::Menu> m_pMenuBottomSystem;
+    bool m_bMoreOpen = false;
+    bool m_bMoreMoving = false;
+};
+
+}  // namespace ZR
