@@ -20,7 +20,7 @@ constexpr const char* usage = R"(liusha-server [options]
   --port N         listen there instead of on 8620
   --state FILE     keep the players there instead of in the user's data folder
   --new            throw away what was kept and begin anew
-  --player KIND    what an unknown user becomes: new (has no role yet) or old (has seen a lot)
+  --player KIND    what an unknown user becomes: new (has no role yet) or old (has a grown city)
   --servers N      length of the server list, 1 to 30
   --trouble ACT=T  spoil the replies to a command, or to all (*): T is an error code, empty,
                    nonsense, nodata or late:MILLISECONDS

@@ -13,7 +13,9 @@ Json::Value readJson(const std::filesystem::path& file) {
     if (!stream) throw std::runtime_error(file.string() + " can't be read");
     Json::Value value;
     std::string fault;
-    if (!Json::parseFromStream(Json::CharReaderBuilder(), stream, &value, &fault))
+    Json::CharReaderBuilder reader;
+    reader["collectComments"] = false;  // or they would be written into replies
+    if (!Json::parseFromStream(reader, stream, &value, &fault))
         throw std::runtime_error(file.string() + ": " + fault);
     return value;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/command.h"
+#include "server/souls.h"
 
 namespace server {
 
@@ -10,7 +11,16 @@ namespace {
 
 Json::Value getUserInfo(Call& call) {
     Player& player = call.player();
+    const Json::Value souls = lineUp(call);
     Json::Value data = player["statistics"];
+    data["soulNumber"] = int(player["souls"].size());
+    for (const char* value :
+         {"attackMin", "attackMax", "defenseMin", "defenseMax", "block", "dodge", "criticalHit"}) {
+        int sum = 0;
+        for (const Json::Value& soul : souls)
+            sum += soul[value].asInt();
+        data[value] = sum;
+    }
     data["soulDefNumber"] = int(call.data().table("WuHunText").size());
     data["soulEquipmentDefNumber"] = int(call.data().table("EquipmentText").size());
     for (const char* member : {"vipLevel", "level", "exp", "miningPoint", "miningPointMax"})

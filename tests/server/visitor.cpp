@@ -16,7 +16,7 @@ ink::Json Visitor::login(const std::string& user) {
     return account;
 }
 
-ink::Json Visitor::ask(const std::string& act, std::initializer_list<std::string> params) {
+std::string Visitor::text(const std::string& act, std::initializer_list<std::string> params) {
     std::vector<std::string> all(params);
     all.push_back("act=" + act);
     all.push_back("versionId=1.0");
@@ -28,7 +28,7 @@ ink::Json Visitor::ask(const std::string& act, std::initializer_list<std::string
     httplib::Client client(url_.substr(0, path));
     const auto reply = client.Post(url_.substr(path), ZR::WriteSignedForm(all, signingKey),
                                    "application/x-www-form-urlencoded");
-    return reply ? ink::Json::parse(reply->body) : ink::Json();
+    return reply ? reply->body : "";
 }
 
 ink::Json Visitor::data(const std::string& act, std::initializer_list<std::string> params) {

@@ -14,7 +14,10 @@ class Visitor {
     // Logs in on the first game server of the list; later requests bear the session and the id.
     ink::Json login(const std::string& user = "tester");
     // The whole reply; parameters are texts of the form key=value.
-    ink::Json ask(const std::string& act, std::initializer_list<std::string> params = {});
+    std::string text(const std::string& act, std::initializer_list<std::string> params = {});
+    ink::Json ask(const std::string& act, std::initializer_list<std::string> params = {}) {
+        return ink::Json::parse(text(act, params));
+    }
     int code(const std::string& act, std::initializer_list<std::string> params = {}) {
         return ask(act, params).integer("code");
     }

@@ -1,0 +1,149 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "tests/server/visitor.h"
+#include "tests/temp_folder.h"
+
+using namespace server;
+using namespace std::chrono_literals;
+
+namespace {
+
+struct Site {
+    const char* look;
+    const char* upgrade;
+    const char* endRest;
+    const char* collect;
+    const char* yield;
+    const char* stock;
+};
+
+const Site mill{"getBaiMuFangInfo",
+                "upgradeForBaiMuFang",
+                "clearCoolingForBaiMuFang",
+                "getWoodForBaiMuFang",
+                "getWood",
+                "userWood"};
+const Site shop{"getWuJinPuInfo",       "upgradeForWuJinPu", "clearCoolingForWuJinPu",
+                "getMineralForWuJinPu", "getMineral",        "userMineral"};
+const Site camp{"getZiZhongYingInfo",
+                "upgradeForZiZhongYing",
+                "clearCoolingForZiZhongYing",
+                "getMoneyForZiZhongYing",
+                "getMoney",
+                "userMoney"};
+const Site tent{"getZhongJunZhangInfo", "upgradeForZhongJunZhang", "clearCooling", "", "", ""};
+
+Options oldHand() {
+    Options options;
+    options.newPlayers = "old";
+    return options;
+}
+
+}  // namespace
+
+TEST(Buildings, AnUpgradeCostsWhatWasToldAndRests) {
+    GameServer server;
+    Visitor visitor(server);
+    visitor.login();
+    for (const Site& site : {mill, shop, camp, tent}) {
+        SCOPED_TRACE(site.look);
+        const ink::Json purse = visitor.data("getUserInfo");
+        const ink::Json before = visitor.data(site.look);
+        const ink::Json after = visitor.data(site.upgrade);
+        EXPECT_EQ(after.integer("level"), 2);
+        EXPECT_EQ(after.integer("userMoney"), purse.integer("money") - before.integer("money"));
+        EXPECT_EQ(after.integer("userWood"), purse.integer("wood") - before.integer("wood"));
+        EXPECT_EQ(after.integer("userMineral"),
+                  purse.integer("mineral") - before.integer("mineral"));
+        EXPECT_GT(after.integer("cdEndTimeOfLevelUp"), 0);
+        EXPECT_EQ(visitor.code(site.upgrade), 208);
+
+        EXPECT_EQ(visitor.data(site.endRest).integer("userGold"),
+                  purse.integer("gold") - after.integer("cdEndTimeOfLevelUpNeedGold"));
+        EXPECT_EQ(visitor.data(site.look).text("cdEndTimeOfLevelUp"), "0");
+    }
+}
+
+TEST(Buildings, ACollectionComesBackWithTime) {
+    GameServer server;
+    Visitor visitor(server);
+    visitor.login();
+    const ink::Json purse = visitor.data("getUserInfo");
+    const std::pair<Site, const char*> sites[] = {
+        {mill, "wood"}, {shop, "mineral"}, {camp, "money"}};
+    for (const auto& [site, stock] : sites) {
+        SCOPED_TRACE(site.look);
+        const int yield = visitor.data(site.look).integer(site.yield);
+        const ink::Json collected = visitor.data(site.collect);
+        EXPECT_EQ(collected.integer(site.stock), purse.integer(stock) + yield);
+        EXPECT_EQ(visitor.code(site.collect), 209);
+        server.skip(std::chrono::seconds(collected.integer("cdEndTimeOfReceiving")));
+        EXPECT_EQ(visitor.code(site.collect), 1);
+    }
+    ink::Json ready = visitor.data("getUserInfoForHome")["getResource"];
+    EXPECT_EQ(ready.integer("getMoneyStatus"), 0);
+    server.skip(1h);
+    ready = visitor.data("getUserInfoForHome")["getResource"];
+    EXPECT_EQ(ready.integer("getMoneyStatus"), 1);
+}
+
+TEST(Buildings, GoldCollectsAtThePriceThatTheScreenShows) {
+    GameServer server(oldHand());
+    Visitor visitor(server);
+    visitor.login();
+    int gold = visitor.data("getUserGold").integer("userGold");
+    const int millPrice = visitor.data(mill.look).integer("cdEndTimeOfReceivingNeedGold");
+    const int campPrice = visitor.data(camp.look).integer("cdEndTimeOfReceivingNeedGold");
+    EXPECT_EQ(visitor.code(mill.upgrade), 1);  // makes it dearer for the next visit
+    EXPECT_EQ(visitor.code(mill.collect), 1);
+    const ink::Json ended = visitor.data("clearCoolingGetWoodForBaiMuFang");
+    EXPECT_EQ(ended.integer("userGold"), gold -= millPrice);
+    EXPECT_EQ(ended.text("cdEndTimeOfReceiving"), "0");
+    EXPECT_EQ(visitor.code(mill.collect), 1);
+    EXPECT_GT(visitor.data(mill.look).integer("cdEndTimeOfReceivingNeedGold"), millPrice);
+
+    EXPECT_EQ(visitor.code(camp.collect), 1);
+    const ink::Json forced = visitor.data("forcedGetMoneyForZiZhongYing");
+    EXPECT_EQ(forced.integer("userGold"), gold - campPrice);
+    EXPECT_EQ(forced.integer("forceReceiveTimes"), 1);
+    EXPECT_GT(visitor.data(camp.look).integer("cdEndTimeOfReceiving"), 0);
+}
+
+TEST(Buildings, RefuseWhatCannotBePaidAndStayAsTheyWere) {
+    const TempFolder folder;
+    std::filesystem::create_directory(folder.path() / "server");
+    std::filesystem::copy(projectFolder() / "server/data", folder.path() / "server/data",
+                          std::filesystem::copy_options::recursive);
+    folder.put("server/data/constants.json", R"({
+        "baimufangLevelLimit": 2, "wujinpuLevelLimit": 2, "zizhongyingLevelLimit": 2})");
+    folder.put("server/data/buildings.json", R"({
+        "lumberMill": {"upgrade": {"gold": 150}},
+        "hardwareShop": {"upgrade": {"money": 10, "mineral": 1001}},
+        "supplyCamp": {"upgrade": {"gold": 51}}})");
+    Options options;
+    options.root = folder.path();
+    GameServer server(options);
+    Visitor visitor(server);
+    visitor.login();
+    EXPECT_EQ(visitor.code("upgradeForWuJinPu"), 205);
+    EXPECT_EQ(visitor.data("upgradeForBaiMuFangGold").integer("userGold"), 50);
+    EXPECT_EQ(visitor.code("upgradeForBaiMuFangGold"), 207);
+    EXPECT_EQ(visitor.code("upgradeForZiZhongYingGold"), 201);
+    EXPECT_EQ(visitor.data(shop.look).integer("level"), 1);
+    EXPECT_EQ(visitor.data(camp.collect).integer("userMoney"), 5000);
+}
+
+TEST(Activities, TheBarAndTheGauntletAreTold) {
+    GameServer server;
+    Visitor visitor(server);
+    visitor.login();
+    const ink::Json menu = visitor.data("getEventMenuDef");
+    EXPECT_EQ(menu.size(), 8u);
+    EXPECT_EQ(menu[0].integer("type"), 1);
+    const ink::Json gauntlet = visitor.data("getGuoGuanZhanJiangStageInfo");
+    EXPECT_EQ(gauntlet["soulIdList"].size(), 5u);
+    EXPECT_GT(gauntlet["soulIdList"][4].integer("soulDefId"), 0);
+    EXPECT_TRUE(gauntlet["guoGuanZhanJiangInfo"].has("isGameOver"));
+}
