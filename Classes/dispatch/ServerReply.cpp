@@ -5,8 +5,10 @@
 
 namespace ZR {
 
-ServerReply::ServerReply(const std::string& text)
-    : m_Root(ink::Json::parse(text)), m_Data(m_Root["data"]), m_Code(m_Root.integer("code")) {}
+ServerReply::ServerReply(const std::string& text, CodeRule rule)
+    : m_Root(ink::Json::parse(text)), m_Data(m_Root["data"]), m_Code(m_Root.integer("code")) {
+    if (rule == CODE_OPTIONAL && m_Root && !m_Root["code"]) m_Code = SUCCESS;
+}
 
 bool ServerReply::Accept(const Failure& failure) const {
     if (Succeeded()) return true;

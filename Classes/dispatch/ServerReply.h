@@ -18,11 +18,18 @@ class ServerReply {
         NEED_LOGIN = 2,
         SHORT_OF_GOLD = 201,
         SHORT_OF_STAMINA = 202,
-        SESSION_EXPIRED = 103,
-        LOGGED_IN_ELSEWHERE = 104,
+        LOGGED_IN_ELSEWHERE = 103,
+        SESSION_EXPIRED = 104,
     };
+    // Whether a tip with this code leads back to the login.
+    static bool EndsSession(int code) {
+        return code == NEED_LOGIN || code == LOGGED_IN_ELSEWHERE || code == SESSION_EXPIRED;
+    }
 
-    explicit ServerReply(const std::string& text);
+    // The town's screens take an answer without a code for a good one.
+    enum CodeRule { CODE_REQUIRED, CODE_OPTIONAL };
+
+    explicit ServerReply(const std::string& text, CodeRule rule = CODE_REQUIRED);
 
     bool IsReadable() const { return bool(m_Root); }
     // No code counts as a failure without a number: 0.

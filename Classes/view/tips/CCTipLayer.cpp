@@ -131,8 +131,7 @@ void ShowTipMsg(const EVENT& event) {
     if (KGlobalObject::GetInstance()->m_GuideMode) {
         // The guide can't go on after a failure; it takes up its thread at the next login.
         Show(&CCTipLayer::ShowReLoginTip, "网络不给力，系统将为您切换到登陆页面，请稍后重试!");
-    } else if (code == ServerReply::NEED_LOGIN || code == ServerReply::SESSION_EXPIRED ||
-               code == ServerReply::LOGGED_IN_ELSEWHERE) {
+    } else if (ServerReply::EndsSession(code)) {
         Show(&CCTipLayer::ShowReLoginTip, event.Text(0));
     } else {
         Show(&CCTipLayer::ShowTipWithCloseButton, event.Text(0));
