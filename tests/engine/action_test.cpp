@@ -62,7 +62,7 @@ TEST_F(ActionTest, RelativeChangesAddUpAndAbsoluteOnesOverwrite) {
     node->runAction(moveTo(0.1f, {0, 0}));
     node->runAction(moveTo(0.1f, {7, 7}));
     step(0.1);
-    EXPECT_EQ(node->position(), Point(7, 7));
+    EXPECT_EQ(node->position(), (Point{7, 7}));
 }
 
 TEST_F(ActionTest, ACallMayRemoveItsNode) {

@@ -57,7 +57,7 @@ const ink::Node* itemOf(const ink::Menu& menu, int tag) {
 
 }  // namespace
 
-Player::Player(Options options) : server(std::move(options.server)) {
+Player::Player(const Options& options) : server(options.server) {
     ink::Files::instance().setRoots({resourceFolder(), paintedFolder()});
     playAgainst(server);
     KGlobalObject::Destory();

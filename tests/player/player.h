@@ -28,7 +28,7 @@ class Player {
     };
 
     Player() : Player(Options{}) {}
-    explicit Player(Options options);
+    explicit Player(const Options& options);
     ~Player();
     Player(const Player&) = delete;
     Player& operator=(const Player&) = delete;
