@@ -87,21 +87,18 @@ void Texture::paste(SDL_Surface* picture, int x, int y) {
 }
 
 Ref<Texture> Texture::cutTo(const Texture& mask) const {
-    const Ref<Texture> result = make<Texture>(newSurface(surface_->w, surface_->h));
+    Ref<Texture> result = make<Texture>(newSurface(surface_->w, surface_->h));
     SDL_Surface* cut = result->surface_;
     SDL_SetSurfaceBlendMode(mask.surface_, SDL_BLENDMODE_NONE);
     SDL_BlitScaled(mask.surface_, nullptr, cut, nullptr);
     // Colours carry their alpha already, so all four channels shrink alike.
     constexpr std::size_t kAlpha = SDL_BYTEORDER == SDL_LIL_ENDIAN ? 3 : 0;
-    for (int y = 0; y < cut->h; ++y) {
-        auto* out = static_cast<std::uint8_t*>(cut->pixels) + y * cut->pitch;
-        const auto* in = static_cast<const std::uint8_t*>(surface_->pixels) + y * surface_->pitch;
-        for (int x = 0; x < cut->w; ++x, out += 4, in += 4) {
-            const int alpha = out[kAlpha];
-            std::transform(in, in + 4, out, [alpha](int channel) {
-                return static_cast<std::uint8_t>(channel * alpha / 255);
-            });
-        }
+    const auto* in = static_cast<const std::uint8_t*>(surface_->pixels);
+    auto* out = static_cast<std::uint8_t*>(cut->pixels);
+    for (int left = cut->w * cut->h; left > 0; --left, in += 4, out += 4) {
+        std::transform(in, in + 4, out, [alpha = out[kAlpha]](int channel) {
+            return static_cast<std::uint8_t>(channel * alpha / 255);
+        });
     }
     return result;
 }
@@ -123,7 +120,7 @@ SDL_Texture* Texture::uploaded(SDL_Renderer* renderer, const std::shared_ptr<voi
     if (uploaded_ && changedTop_ < changedBottom_) {
         const SDL_Rect rows{0, changedTop_, surface_->w, changedBottom_ - changedTop_};
         const char* pixels = static_cast<const char*>(surface_->pixels);
-        SDL_UpdateTexture(uploaded_, &rows, pixels + changedTop_ * surface_->pitch,
+        SDL_UpdateTexture(uploaded_, &rows, pixels + std::ptrdiff_t{changedTop_} * surface_->pitch,
                           surface_->pitch);
         changedTop_ = changedBottom_ = 0;
     }
