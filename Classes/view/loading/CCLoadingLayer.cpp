@@ -60,10 +60,6 @@ void CCLoadingLayer::UpdataTip(const std::string& text) {
     m_pTipLabel2->setText(lines[1]);
 }
 
-void UpdateLoadingLayer(float value) {
-    if (CCLoadingLayer* layer = CCLoadingLayer::Shown()) layer->UpdateLoading(value);
-}
-
 namespace {
 
 void ShowLoadingLayer(const EVENT& event) {

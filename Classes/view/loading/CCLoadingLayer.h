@@ -41,7 +41,4 @@ class CCLoadingLayer : public Screen {
     float m_MaxProgress = 100;
 };
 
-// For steps that can't wait for an event; does nothing while no loading layer is shown.
-void UpdateLoadingLayer(float value);
-
 }  // namespace ZR
