@@ -2,6 +2,13 @@
 
 #include <cstdio>
 
+#ifdef __SANITIZE_ADDRESS__
+// The leak checker can't name what belongs to a library that was unloaded, as graphics drivers are.
+extern "C" int dlclose(void*) {
+    return 0;
+}
+#endif
+
 // Runs every test and closes with one plain line that people and scripts can read.
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
