@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <algorithm>
+#include <csignal>
 #include <cstring>
 #include <memory>
 #include <utility>
@@ -18,6 +19,14 @@ constexpr long kConnectSeconds = 20;
 
 using EasyHandle = std::unique_ptr<CURL, decltype(&curl_easy_cleanup)>;
 
+// Counted by the library: each worker takes its share back at its end.
+void* OpenTransfers() {
+    curl_global_init(CURL_GLOBAL_ALL);
+    // A connection that the server closes must not end the game.
+    std::signal(SIGPIPE, SIG_IGN);
+    return curl_multi_init();
+}
+
 std::size_t AppendReply(const char* data, std::size_t size, std::size_t count, void* target) {
     std::string& reply = *static_cast<std::string*>(target);
     const std::size_t room = HttpWorker::kMaxReply - reply.size();
@@ -29,9 +38,11 @@ std::size_t AppendReply(const char* data, std::size_t size, std::size_t count, v
 void SetOptions(CURL* handle, const HttpWorker::Post& post, const HttpWorker::Options& options,
                 std::string& reply) {
     curl_easy_setopt(handle, CURLOPT_URL, post.url.c_str());
-    curl_easy_setopt(handle, CURLOPT_POST, 1L);
-    curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE, long(post.body.size()));
-    curl_easy_setopt(handle, CURLOPT_POSTFIELDS, post.body.c_str());
+    if (!post.onlyGet) {
+        curl_easy_setopt(handle, CURLOPT_POST, 1L);
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE, long(post.body.size()));
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, post.body.c_str());
+    }
     curl_easy_setopt(handle, CURLOPT_TIMEOUT, kTransferSeconds);
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
@@ -74,7 +85,7 @@ std::pair<std::size_t, std::size_t> ValueBehind(const std::string& text, std::si
 }  // namespace
 
 HttpWorker::HttpWorker(Options options)
-    : m_Options(std::move(options)), m_Transfers(curl_multi_init()) {}
+    : m_Options(std::move(options)), m_Transfers(OpenTransfers()) {}
 
 HttpWorker::~HttpWorker() {
     {
@@ -85,6 +96,7 @@ HttpWorker::~HttpWorker() {
     curl_multi_wakeup(m_Transfers);
     if (m_Thread.joinable()) m_Thread.join();
     curl_multi_cleanup(m_Transfers);
+    curl_global_cleanup();
 }
 
 void HttpWorker::Send(Request request) {
@@ -128,7 +140,7 @@ void HttpWorker::Run() {
 std::string HttpWorker::Exchange(const Post& post) {
     std::string reply;
     if (post.body.size() > kMaxBody) {
-        ink::log("request of %zu bytes is too long and was not sent", post.body.size());
+        Log("request of " + std::to_string(post.body.size()) + " bytes is too long, not sent");
         return reply;
     }
     const EasyHandle handle(curl_easy_init(), &curl_easy_cleanup);
@@ -146,8 +158,9 @@ std::string HttpWorker::Exchange(const Post& post) {
         curl_easy_setopt(handle.get(), CURLOPT_XFERINFODATA, this);
     }
     const auto result = CURLcode(Transfer(handle.get()));
-    if (result != CURLE_OK) ink::log("curl_easy_perform::fail (%s)", curl_easy_strerror(result));
-    ink::log("stream::%s", MaskSecrets(reply).c_str());
+    if (result != CURLE_OK)
+        Log("curl_easy_perform::fail (" + std::string(curl_easy_strerror(result)) + ")");
+    Log("stream::" + MaskSecrets(reply));
     return reply;
 }
 
@@ -165,6 +178,14 @@ int HttpWorker::Transfer(void* handle) {
         if (message->msg == CURLMSG_DONE) result = message->data.result;
     curl_multi_remove_handle(m_Transfers, handle);
     return result;
+}
+
+void HttpWorker::Log(const std::string& line) const {
+    if (m_Options.log) {
+        m_Options.log(line);
+    } else {
+        ink::log("%s", line.c_str());
+    }
 }
 
 void HttpWorker::NoteProgress(float progress) {

@@ -23,6 +23,7 @@ class HttpWorker {
     struct Post {
         std::string url;  // http or https; anything else fails
         std::string body;
+        bool onlyGet = false;  // fetches a page instead
     };
     struct Request {
         // Called on the worker's thread when the request's turn comes: it may use its own copies
@@ -34,6 +35,8 @@ class HttpWorker {
     struct Options {
         std::string encodings;        // compressions offered to the server, "" for none
         bool reportProgress = false;  // then somebody has to call TakeProgress every frame
+        // Where the client's lines go, from the worker's thread; the program's log by default.
+        std::function<void(const std::string& line)> log = {};
     };
 
     static constexpr std::size_t kMaxBody = 10'239;
@@ -62,6 +65,7 @@ class HttpWorker {
     std::string Exchange(const Post& post);
     int Transfer(void* handle);
     void NoteProgress(float progress);
+    void Log(const std::string& line) const;
 
     const Options m_Options;
     void* m_Transfers = nullptr;  // the HTTP library's handle through which Transfer can be woken

@@ -1,9 +1,6 @@
 #include "Classes/kernel/KNetSystem.h"
 
-#include <curl/curl.h>
-
 #include <algorithm>
-#include <csignal>
 #include <cstdint>
 #include <string_view>
 
@@ -85,15 +82,8 @@ std::string WriteSignedForm(std::vector<std::string> params, const std::string& 
     return form + "sign=" + digest.ToString();
 }
 
-void KNetSystem::Initial() {
-    curl_global_init(CURL_GLOBAL_ALL);
-    // A connection that the server closes must not end the game.
-    std::signal(SIGPIPE, SIG_IGN);
-}
-
 void KNetSystem::Release() {
     m_pWorker.reset();
-    curl_global_cleanup();
     INetSystem::Release();
 }
 

@@ -19,7 +19,6 @@ class KNetSystem : public INetSystem {
                                                       &CreateNew<KNetSystem>};
     const KRuntimeClass& GetRuntimeClass() const override { return classKNetSystem; }
 
-    void Initial() override;
     void Release() override;  // breaks off the running request; open ones get no reply any more
     void Tick() override;
 
