@@ -3,20 +3,19 @@
 #include <httplib.h>
 
 #include <condition_variable>
+#include <fstream>
 #include <map>
 #include <mutex>
+#include <sstream>
 #include <stdexcept>
 #include <thread>
 
 #include "server/game.h"
+#include "server/platform.h"
 
 namespace server {
 
 using namespace std::chrono_literals;
-
-Trouble Trouble::code(int code) {
-    return {.reply = "{\"code\":" + std::to_string(code) + "}"};
-}
 
 std::optional<Trouble> Trouble::read(const std::string& text) {
     if (text == "empty") return Trouble{.reply = ""};
@@ -38,8 +37,11 @@ struct GameServer::Web {
 
     using Answer = std::function<std::string(const httplib::Request& request, std::string body)>;
     void post(const std::string& pattern, const Answer& answer);
+    void addPlatform();
     void addAdministration();
     std::string answerGame(int serverId, const std::string& form);
+    // Notes a request, and waits when its reply is to come late.
+    Trouble receive(const std::string& act, const Request& request, const std::string& body);
     std::optional<Trouble> nextTrouble(const std::string& act);
 
     Game game;
@@ -50,6 +52,7 @@ struct GameServer::Web {
     struct Seen {
         int count = 0;
         Request last;
+        std::string body;
     };
     std::mutex lock;  // guards what follows
     std::condition_variable ending;
@@ -66,6 +69,7 @@ GameServer::Web::Web(const Options& options) : game(options) {
              const std::string server = request.matches[1];
              return answerGame(server.empty() ? 1 : std::stoi(server), body);
          });
+    addPlatform();
     addAdministration();
 
     const int port = options.port == 0 ? http.bind_to_any_port("127.0.0.1")
@@ -104,6 +108,21 @@ void GameServer::Web::post(const std::string& pattern, const Answer& answer) {
     });
 }
 
+// The publisher's servers, and the notice on the title screen.
+void GameServer::Web::addPlatform() {
+    post("/(?:user|order|inquire)", [this](const httplib::Request&, const std::string& body) {
+        const PlatformRequest request(body);
+        const Trouble made = receive(request.act, {}, body);
+        return made.reply ? *made.reply : answerPlatform(request, made.refusal.value_or(0));
+    });
+    http.Get(R"(/wuvo/\w+/notice\.html)",
+             [this](const httplib::Request&, httplib::Response& reply) {
+                 std::ostringstream page;
+                 page << std::ifstream(game.options().root / "server/data/notice.html").rdbuf();
+                 reply.set_content(page.str(), "text/html");
+             });
+}
+
 // For playing by hand: the server's troubles and its time at the touch of a web address.
 void GameServer::Web::addAdministration() {
     http.Get("/admin/trouble", [this](const httplib::Request& request, httplib::Response& reply) {
@@ -128,15 +147,19 @@ void GameServer::Web::addAdministration() {
 
 std::string GameServer::Web::answerGame(int serverId, const std::string& form) {
     const Request request(form);
-    const std::string act = request.text("act");
-    const std::optional<Trouble> made = nextTrouble(act);
-    {
-        std::unique_lock guard(lock);
-        seen[act].count += 1;
-        seen[act].last = request;
-        if (made) ending.wait_for(guard, made->late, [this] { return over; });
-    }
-    return made && made->reply ? *made->reply : game.answer(serverId, request);
+    const Trouble made = receive(request.text("act"), request, form);
+    if (made.refusal) return "{\"code\":" + std::to_string(*made.refusal) + "}";
+    return made.reply ? *made.reply : game.answer(serverId, request);
+}
+
+Trouble GameServer::Web::receive(const std::string& act, const Request& request,
+                                 const std::string& body) {
+    const Trouble made = nextTrouble(act).value_or(Trouble());
+    std::unique_lock guard(lock);
+    Seen& known = seen[act];
+    known = {known.count + 1, request, body};
+    ending.wait_for(guard, made.late, [this] { return over; });
+    return made;
 }
 
 std::optional<Trouble> GameServer::Web::nextTrouble(const std::string& act) {
@@ -181,6 +204,12 @@ Request GameServer::last(const std::string& act) const {
     std::lock_guard guard(web_->lock);
     const auto found = web_->seen.find(act);
     return found == web_->seen.end() ? Request() : found->second.last;
+}
+
+std::string GameServer::lastBody(const std::string& act) const {
+    std::lock_guard guard(web_->lock);
+    const auto found = web_->seen.find(act);
+    return found == web_->seen.end() ? "" : found->second.body;
 }
 
 }  // namespace server

@@ -12,11 +12,12 @@ namespace server {
 
 // What goes wrong with the replies to a command.
 struct Trouble {
-    std::optional<std::string> reply;   // this text in place of the true reply; "" is an empty one
-    std::chrono::milliseconds late{0};  // the reply comes so much later
-    int times = -1;                     // for so many replies; for ever when negative
+    std::optional<int> refusal = {};        // an error code; the command is not carried out
+    std::optional<std::string> reply = {};  // a text in place of the true reply, maybe an empty one
+    std::chrono::milliseconds late{0};      // the reply comes so much later
+    int times = -1;                         // for so many replies; for ever when negative
 
-    static Trouble code(int code);  // an error code, the command is not carried out
+    static Trouble code(int code) { return {.refusal = code}; }
     // Reads "201" (an error code), "empty", "nonsense" (no JSON), "nodata" (a success without its
     // data) or "late:3000" (milliseconds). Nothing for any other text.
     static std::optional<Trouble> read(const std::string& text);
@@ -33,7 +34,8 @@ class GameServer {
     // The root URL for clients; it leads to the first game server of the list.
     const std::string& url() const;
 
-    // Makes trouble with the replies to one "act=", or to all of them with "*", until mended.
+    // Makes trouble with the replies to one "act=", or to all of them with "*", until mended. The
+    // account and billing servers know the acts LOGIN and CREATE.
     void trouble(const std::string& act, Trouble trouble);
     void mend(const std::string& act);
     // Lets time pass at once.
@@ -42,6 +44,8 @@ class GameServer {
     // How many requests for an "act=" have come, and the last of them.
     int count(const std::string& act) const;
     Request last(const std::string& act) const;
+    // The last one's body to the letter, for peers that get no form.
+    std::string lastBody(const std::string& act) const;
 
   private:
     struct Web;

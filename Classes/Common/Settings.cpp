@@ -31,6 +31,14 @@ bool IsAnalyticsKey(const std::string& value) {
     return IsKey(value, "0123456789ABCDEF");
 }
 
+bool IsLogin(const std::string& value) {
+    return value == "direct" || value == "panel";
+}
+
+bool IsNetwork(const std::string& value) {
+    return value == "connected" || value == "none";
+}
+
 struct Entry {
     const char* name;
     std::string Settings::*member;
@@ -52,6 +60,8 @@ const std::vector<Entry>& Entries() {
         {"billing_url", &Settings::billingUrl, local, IsWebAddress, address},
         {"analytics_key", &Settings::analyticsKey, std::string(32, '0'), IsAnalyticsKey,
          "has 32 digits, 0 to 9 and A to F"},
+        {"login", &Settings::login, "direct", IsLogin, "is direct or panel"},
+        {"network", &Settings::network, "connected", IsNetwork, "is connected or none"},
     };
     return entries;
 }

@@ -20,6 +20,8 @@ struct Settings {
     std::string accountUrl;    // the platform's account server, host and port only
     std::string billingUrl;    // the platform's billing server, host and port only
     std::string analyticsKey;  // never logged
+    std::string login;         // how the desktop logs in to the platform: "direct" or "panel"
+    std::string network;       // what the desktop says of the network: "connected" or "none"
 
     // Read when first asked for.
     static const Settings& Get();

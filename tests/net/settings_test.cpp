@@ -20,7 +20,8 @@ TEST(Settings, ReportsWhatIsMissingOrWrongAndGoesOn) {
                                               "signing_key = ABC\n"
                                               "notice_url=file:///etc/\n"
                                               "account_url = http://file.example\n"
-                                              "billing_url = http://pay.example\n";
+                                              "billing_url = http://pay.example\n"
+                                              "login = direct\nnetwork = none\n";
     ink::Files::instance().setRoots({folder});
     setenv("LIUSHA_ACCOUNT_URL", "https://outer.example", 1);
     std::string log;

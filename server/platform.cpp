@@ -1,0 +1,90 @@
+#include "server/platform.h"
+
+#include <json/reader.h>
+#include <json/value.h>
+#include <json/writer.h>
+
+#include <atomic>
+#include <cstdint>
+#include <ctime>
+#include <memory>
+
+namespace server {
+
+namespace {
+
+constexpr std::string_view prefix = "key=";
+constexpr std::uint32_t replyBit = 0x80000000;
+
+enum Error { NoLogin = 1, NoAccount = 2, UnknownCommand = 3 };
+
+// No object for a text that is none.
+Json::Value parse(const std::string& text) {
+    Json::Value value;
+    const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
+    if (!reader->parse(text.data(), text.data() + text.size(), &value, nullptr) ||
+        !value.isObject())
+        return Json::objectValue;
+    return value;
+}
+
+Json::Value refuse(int code) {
+    Json::Value reply;
+    reply["errorCode"] = code;
+    reply["errorMsg"] = code == NoLogin     ? "账号或令牌无效，请重新登录"
+                        : code == NoAccount ? "请先登录账号，再来充值"
+                                            : "平台繁忙，请稍后再试";
+    return reply;
+}
+
+Json::Value checkLogin(const Json::Value& request) {
+    const Json::Value& user = request["channelUserid"];
+    if (user.asString().empty() || request["token"].asString().empty()) return refuse(NoLogin);
+    Json::Value reply;
+    reply["username"] = reply["nickName"] = reply["userid"] = user;
+    reply["gender"] = reply["mobile"] = reply["email"] = "";
+    reply["createdDate"] = Json::Int64(std::time(nullptr));
+    reply["token"] = "account-" + user.asString();
+    reply["action"] = "login";
+    return reply;
+}
+
+Json::Value takeOrder(const Json::Value& request) {
+    static std::atomic<int> count = 0;
+    if (request["userid"].asString().empty()) return refuse(NoAccount);
+    Json::Value reply;
+    reply["orderNo"] = "QX" + std::to_string(std::time(nullptr)) + std::to_string(++count);
+    for (const char* member : {"commodity", "commodityId", "amount", "unitPrice"})
+        reply[member] = request[member];
+    reply["money"] = request["unitPrice"].asDouble() * request["amount"].asInt();
+    return reply;
+}
+
+}  // namespace
+
+PlatformRequest::PlatformRequest(const std::string& body) {
+    if (body.starts_with(prefix)) json = body.substr(prefix.size());
+    act = parse(json)["act"].asString();
+}
+
+std::string answerPlatform(const PlatformRequest& request, int errorCode) {
+    const Json::Value asked = parse(request.json);
+    Json::Value reply;
+    try {
+        reply = errorCode != 0            ? refuse(errorCode)
+                : request.act == "LOGIN"  ? checkLogin(asked)
+                : request.act == "CREATE" ? takeOrder(asked)
+                                          : refuse(UnknownCommand);
+    } catch (const Json::Exception&) {  // a member of a kind that nobody expects
+        reply = refuse(UnknownCommand);
+    }
+    reply["commandId"] = asked["commandId"].asUInt() | replyBit;
+    if (!reply.isMember("errorCode")) reply["errorCode"] = 0;
+    if (!reply.isMember("errorMsg")) reply["errorMsg"] = "";
+    Json::StreamWriterBuilder writer;
+    writer["emitUTF8"] = true;
+    writer["indentation"] = "";
+    return Json::writeString(writer, reply);
+}
+
+}  // namespace server
