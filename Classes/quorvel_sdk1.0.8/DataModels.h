@@ -1,0 +1,170 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "Classes/quorvel_sdk1.0.8/JsonRecord.h"
+
+// What the publisher's account and billing servers are asked, and what they answer.
+namespace sp_platform {
+
+enum PlatformCommand : int {
+    PLATFORM_CMD_LOGIN_CHECK = 4097,
+    PLATFORM_CMD_REGIST = 4098,
+    PLATFORM_CMD_CREATE_ORDER = 4101,
+    PLATFORM_CMD_QUERY_ORDER = 4102,
+};
+// A reply bears the command of its request with this bit set.
+inline constexpr std::uint32_t PLATFORM_REPLY_FLAG = 0x80000000;
+
+// The game as the publisher's servers know it.
+inline constexpr const char* kAppCode = "ORCHARD";
+inline constexpr int kChannelId = 3;
+inline constexpr const char* kChannelCode = "QX";
+
+struct LoginCheckData {
+    int commandId = PLATFORM_CMD_LOGIN_CHECK;
+    std::string act = "LOGIN";
+    std::string channelUserid;
+    std::string channelUsername;
+    std::string password;
+    std::string appCode = kAppCode;
+    std::string channelCode = kChannelCode;
+    std::string version;
+    std::string token;
+    std::string clientType;
+
+    static void Describe(auto& self, auto&& field) {
+        field("commandId", self.commandId);
+        field("act", self.act);
+        field("channelUserid", self.channelUserid);
+        field("channelUsername", self.channelUsername);
+        field("password", self.password);
+        field("appCode", self.appCode);
+        field("channelCode", self.channelCode);
+        field("version", self.version);
+        field("token", self.token);
+        field("clientType", self.clientType);
+    }
+};
+
+enum _Card_Type : int { CARD_TYPE_NONE = 0, CARD_TYPE_CM = 1, CARD_TYPE_CU = 2, CARD_TYPE_CT = 3 };
+
+// A prepaid card. Orders of this release bear none.
+struct _Quorvel_CardInfo {
+    _Card_Type cardType = CARD_TYPE_NONE;
+    std::string cardValue;
+    std::string cardNo;
+    std::string cardPassword;
+    std::string reserved;
+
+    static void Describe(auto& self, auto&& field) {
+        field("cardType", std::string(self.cardType == CARD_TYPE_CU   ? "CU"
+                                      : self.cardType == CARD_TYPE_CT ? "CT"
+                                                                      : "CM"));
+        field("cardValue", self.cardValue);
+        field("cardNo", self.cardNo);
+        field("cardPassword", self.cardPassword);
+        field("reserved", self.reserved);
+    }
+};
+
+struct BillingCheckData {
+    int commandId = PLATFORM_CMD_CREATE_ORDER;
+    std::string act = "CREATE";
+    std::string userid;
+    std::string roleid;
+    int amount = 0;
+    std::string commodity;
+    std::string commodityId;
+    float unitPrice = 0;
+    float money = 0;
+    std::string appCode = kAppCode;
+    std::string serverCode;
+    std::string channelCode = kChannelCode;
+    _Quorvel_CardInfo cardInfo = {};
+
+    static void Describe(auto& self, auto&& field) {
+        field("commandId", self.commandId);
+        field("act", self.act);
+        field("userid", self.userid);
+        field("roleid", self.roleid);
+        field("amount", self.amount);
+        field("commodity", self.commodity);
+        field("commodityId", self.commodityId);
+        field("unitPrice", self.unitPrice);
+        field("money", self.money);
+        field("appCode", self.appCode);
+        field("serverCode", self.serverCode);
+        field("channelCode", self.channelCode);
+        field.Object("cardInfo", self.cardInfo.cardNo.empty() ? "" : WriteJson(self.cardInfo));
+    }
+};
+
+// Every reply says first whether it is a refusal; then the rest of it is not read.
+struct ReplyModel {
+    int errorCode = -1;  // 0 for success
+    std::string errorMsg;
+    int commandId = -1;
+};
+
+struct LoginCheckDataHandle : ReplyModel {  // to the login check and to a registration
+    std::string username;
+    std::string userid;
+    std::string nickName;
+    std::string gender;
+    std::uint32_t createdDate = 0;
+    std::string mobile;
+    std::string email;
+    std::string token;
+    std::string action;
+
+    static void Describe(auto& self, auto&& field) {
+        field("commandId", self.commandId);
+        field("username", self.username);
+        field("userid", self.userid);
+        field("nickName", self.nickName);
+        field("gender", self.gender);
+        field("createdDate", self.createdDate);
+        field("mobile", self.mobile);
+        field("email", self.email);
+        field("token", self.token);
+        field("action", self.action);
+    }
+};
+
+struct BillingCheckDataHandle : ReplyModel {
+    std::string orderNo;
+    std::string commodity;
+    std::string commodityId;
+    int amount = 0;
+    float unitPrice = 0;
+    float money = 0;
+
+    static void Describe(auto& self, auto&& field) {
+        field("commandId", self.commandId);
+        field("orderNo", self.orderNo);
+        field("commodity", self.commodity);
+        field("commodityId", self.commodityId);
+        field("amount", self.amount);
+        field("unitPrice", self.unitPrice);
+        field("money", self.money);
+    }
+};
+
+// Only the number 0 is a success: a reply that doesn't say so verifies nobody and sells nothing.
+template <class Model>
+Model CreateBeanForJson(const ink::Json& reply) {
+    const ink::Json code = reply["errorCode"];
+    Model model;
+    if (code.isNumber() && code.real() == 0) {
+        model = ReadJson<Model>(reply);
+        model.errorCode = 0;
+    } else if (code.integer() != 0) {
+        model.errorCode = code.integer();
+    }
+    model.errorMsg = reply.text("errorMsg");
+    return model;
+}
+
+}  // namespace sp_platform

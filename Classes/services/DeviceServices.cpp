@@ -1,0 +1,66 @@
+#include "Classes/services/DeviceServices.h"
+
+#include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/kernel/Post.h"
+#include "Classes/services/JavaSide.h"
+#include "Classes/services/MainQueue.h"
+#include "engine/log.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr const char* kVideoMusic = "sound/bgm_cg.mp3";
+
+bool AskJava(const char* method) {
+    JavaSide* java = JavaSide::Get();
+    return !java || java->Ask(method);
+}
+
+}  // namespace
+
+bool CCCheckNetwork::DoCheckNetwork() {
+    const bool connected = AskJava("DoCheckNetwork");
+    ink::log("isNetworkConnected:: %d", connected);
+    return connected;
+}
+
+bool CCCheckNetwork::DoCheckWifi() {
+    const bool connected = AskJava("DoCheckWifi");
+    ink::log("isWifiConnected:: %d", connected);
+    return connected;
+}
+
+void CCSendLocalNotificationHelper::SendLocalNotification(const std::string& text) {
+    if (JavaSide* java = JavaSide::Get()) java->Do("SendNotification", text);
+}
+
+void CCCGHelper::DoCG(int kind) {
+    JavaSide* java = JavaSide::Get();
+    if (!java) return;
+    if (kind == 0) {
+        CCSimpleAudioEngine::GetInstance()->playBackgroundMusic(kVideoMusic, false);
+        java->Do("StartCG");
+    } else {
+        CCSimpleAudioEngine::GetInstance()->stopBackgroundMusic(true);
+        java->Do("StopCG");
+    }
+}
+
+void CCWebViewHelper::CreateWebView(const std::string& url) {
+    if (JavaSide* java = JavaSide::Get()) java->Do("ShowWebView", url);
+}
+
+void CCWebViewHelper::RemoveWebView() {
+    if (JavaSide* java = JavaSide::Get()) java->Do("RemoveWebView");
+}
+
+void PlayVideoView::nativePlayCompletion() {
+    MainQueue::Add([] { Post(EVENT_DO_CG_OVER); });
+}
+
+void PlayVideoView::nativePlayJump() {
+    MainQueue::Add([] { Post(EVENT_DO_CG_JUMP); });
+}
+
+}  // namespace ZR

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+
+// What only the device can do, asked of the Java half. Without one, nothing happens and the answers
+// are the fixed ones that let the game run on.
+namespace ZR {
+
+class CCCheckNetwork {
+  public:
+    static bool DoCheckNetwork();  // true without a Java half
+    static bool DoCheckWifi();     // the same
+};
+
+class CCSendLocalNotificationHelper {
+  public:
+    static void SendLocalNotification(const std::string& text);
+};
+
+// The video that opens the story. It ends in EVENT_DO_CG_OVER, or EVENT_DO_CG_JUMP when skipped.
+class CCCGHelper {
+  public:
+    static void DoCG(int kind);  // 0 starts it with its music, anything else stops both
+};
+
+class CCWebViewHelper {
+  public:
+    static void CreateWebView(const std::string& url);  // over the current scene
+    static void RemoveWebView();
+};
+
+// No device tells these any more.
+class CCGetAdUdMac {
+  public:
+    static std::string GetUdid() { return ""; }
+    static std::string GetIdfa() { return ""; }
+    static std::string GetMac() { return ""; }
+};
+
+// What the video calls at its end, from any thread.
+namespace PlayVideoView {
+void nativePlayCompletion();
+void nativePlayJump();
+}  // namespace PlayVideoView
+
+}  // namespace ZR

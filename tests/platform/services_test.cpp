@@ -1,0 +1,92 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+
+#include <cstdlib>
+
+#include "Classes/records/ConstantInfo.h"
+#include "Classes/records/PlayerData.h"
+#include "Classes/services/DesktopSide.h"
+#include "Classes/services/DeviceServices.h"
+#include "engine/clock.h"
+#include "tests/platform/platform_game.h"
+
+using namespace ZR;
+using testing::HasSubstr;
+
+namespace {
+
+class Services : public PlatformGame {};
+
+double LocalTime(int hour, int minute, int second) {
+    std::tm time{};
+    time.tm_year = 126;
+    time.tm_mon = 4;
+    time.tm_mday = 31;
+    time.tm_hour = hour;
+    time.tm_min = minute;
+    time.tm_sec = second;
+    time.tm_isdst = -1;
+    return double(std::mktime(&time));
+}
+
+std::string Read(const std::filesystem::path& file) {
+    std::ifstream stream(file);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+}  // namespace
+
+TEST_F(Services, TellTheNetworkAsSettingsSay) {
+    Settings settings = Settings::Get();
+    EXPECT_TRUE(CCCheckNetwork::DoCheckNetwork());
+    settings.network = "none";
+    Settings::Set(settings);
+    EXPECT_FALSE(CCCheckNetwork::DoCheckNetwork());
+    JavaSide::Set(nullptr);
+    EXPECT_TRUE(CCCheckNetwork::DoCheckNetwork());
+    JavaSide::Set(std::make_unique<DesktopSide>());
+}
+
+TEST_F(Services, RemindOnceWhenTheWineIsReady) {
+    const auto shown = core.folder.path() / "shown";
+    core.folder.put("notify-send", "#!/bin/sh\nprintf '%s|' \"$@\" >>" + shown.string() + "\n");
+    chmod((core.folder.path() / "notify-send").c_str(), 0755);
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", (core.folder.path().string() + ":" + path).c_str(), 1);
+    ink::setWallClock([] { return LocalTime(17, 59, 59) + 0.9; });
+
+    CCSendLocalNotificationHelper::SendLocalNotification("nobody knows the hours yet");
+    ConstantInfo& constants = KGlobalObject::GetInstance()->m_pConstantInfo.Make();
+    constants.m_DrinkFirstStartTime = "12:00";
+    constants.m_DrinkSecondStartTime = "18:00";
+    CCSendLocalNotificationHelper::SendLocalNotification("replaced");
+    CCSendLocalNotificationHelper::SendLocalNotification("$(reboot) \"酒\"");
+    EXPECT_EQ(Read(shown), "");
+    EXPECT_TRUE(waitFor([&] { return Read(shown).ends_with("|琉砂夜曲|$(reboot) \"酒\"|"); }));
+    EXPECT_EQ(Read(shown).find("replaced"), std::string::npos);
+
+    ink::setWallClock({});
+    setenv("PATH", path.c_str(), 1);
+    EXPECT_EQ(NextTimeOfDay("12:00", LocalTime(18, 0, 0)), LocalTime(36, 0, 0));
+    EXPECT_EQ(NextTimeOfDay("", 0), -1);
+}
+
+TEST_F(Services, ReportToAnalytics) {
+    KGlobalObject::GetInstance()->m_pPlayerData.Make().m_AvatarId = 4;
+    Post(EVENT_TALKING_DATA_START, "SECRETKEY", "3");
+    Post(EVENT_TALKING_DATA_ACCOUNT, "userId_123_level_7");
+    Post(EVENT_TALKING_DATA_EVENT, "碎片抢夺", "a_1_b_2_a_3_odd");
+    Post(EVENT_TALKING_DATA_REWARD, "30", "竞技场奖励");
+    Post(EVENT_TALKING_DATA_PURCHASE, "铜钱_1_20");
+    Post(EVENT_TALKING_DATA_PURCHASE);
+    frame();
+    std::string reports;
+    std::istringstream lines(log);
+    for (std::string line; std::getline(lines, line);)
+        if (line.starts_with("TDCC")) reports += line.substr(line.find("::") + 2) + "\n";
+    EXPECT_EQ(reports,
+              "onStart 3\nsetAccount 123\nsetLevel 7\nsetGameServer 0\nsetGender 2\n"
+              "setAccountType 12\nonEvent 碎片抢夺 a=1 b=2\nonReward 30 竞技场奖励\n"
+              "onPurchase 铜钱 1 20\nonPurchase  0 0\n");
+}
