@@ -24,7 +24,7 @@ class PlatformGame : public Stage {
         const std::string url = server.url();
         settings.accountUrl = settings.billingUrl = url.substr(0, url.find("/Server"));
         settings.noticeUrl = settings.accountUrl + "/wuvo/";
-        ZR::Settings::Set(settings);
+        ZR::Settings::Use(settings);
         ink::setLogListener([this](std::string_view line, bool) { (log += line) += '\n'; });
         ZR::GameEventProcessCenter::g_pScene = scene;
         ZR::GameEventProcessCenter::GetInstance()->RegisterEvent();
@@ -41,7 +41,7 @@ class PlatformGame : public Stage {
     ~PlatformGame() override {
         ZR::SdkHelper::Destory();
         ink::setLogListener({});
-        ZR::Settings::Set(before_);
+        ZR::Settings::Use(before_);
         ZR::KGlobalObject::Destory();
     }
 

@@ -41,7 +41,7 @@ TEST_F(Services, TellTheNetworkAsSettingsSay) {
     Settings settings = Settings::Get();
     EXPECT_TRUE(CCCheckNetwork::DoCheckNetwork());
     settings.network = "none";
-    Settings::Set(settings);
+    Settings::Use(settings);
     EXPECT_FALSE(CCCheckNetwork::DoCheckNetwork());
     JavaSide::Set(nullptr);
     EXPECT_TRUE(CCCheckNetwork::DoCheckNetwork());
