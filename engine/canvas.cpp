@@ -2,6 +2,8 @@
 
 #include <SDL_render.h>
 
+#include <algorithm>
+
 #include "engine/texture.h"
 
 namespace ink {
@@ -10,11 +12,11 @@ namespace {
 
 // Pictures hold their colours multiplied by their alpha, and so do the corners of a quad. One
 // blend mode then serves both the normal and the additive look, which has alpha 0.
-SDL_BlendMode blendMode(Blend blend) {
-    static const SDL_BlendMode over = SDL_ComposeCustomBlendMode(
+SDL_BlendMode over() {
+    static const SDL_BlendMode mode = SDL_ComposeCustomBlendMode(
         SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
         SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
-    return blend == Blend::Opaque ? SDL_BLENDMODE_NONE : over;
+    return mode;
 }
 
 SDL_Color vertexColor(Color color, float opacity, Blend blend) {
@@ -23,6 +25,25 @@ SDL_Color vertexColor(Color color, float opacity, Blend blend) {
     };
     const Uint8 alpha = blend == Blend::Additive ? 0 : scaled(255);
     return {scaled(color.r), scaled(color.g), scaled(color.b), alpha};
+}
+
+// Whether a picture is shown upright and pixel for pixel.
+bool isExact(const Transform& toPixels, const Rect& target, const Size& source) {
+    constexpr float kNear = 0.01f;
+    return toPixels.b == 0 && toPixels.c == 0 &&
+           std::abs(target.size.width * toPixels.a - source.width) < kNear &&
+           std::abs(target.size.height * toPixels.d + source.height) < kNear;
+}
+
+// Moves the target's corner to the nearest whole pixel. Halves all go the same way, however they
+// were rounded before, so that neighbours stay neighbours.
+Transform onWholePixels(const Transform& toPixels, const Rect& target) {
+    const auto shift = [](float place) { return std::floor(place + 0.51f) - place; };
+    const Point corner = toPixels.apply(target.origin);
+    Transform moved = toPixels;
+    moved.tx += shift(corner.x);
+    moved.ty += shift(corner.y);
+    return moved;
 }
 
 }  // namespace
@@ -49,15 +70,6 @@ float Canvas::pixelsPerPoint() const {
     return std::max(std::abs(toPixels_.a), std::abs(toPixels_.d));
 }
 
-Transform Canvas::onWholePixels(const Transform& toWindow) const {
-    const Transform all = toPixels_ * toWindow;
-    if (all.b != 0 || all.c != 0 || toPixels_.a == 0 || toPixels_.d == 0) return toWindow;
-    Transform moved = toWindow;
-    moved.tx += (std::round(all.tx) - all.tx) / toPixels_.a;
-    moved.ty += (std::round(all.ty) - all.ty) / toPixels_.d;
-    return moved;
-}
-
 void Canvas::picture(Texture& texture, const Rect& source, const Rect& target,
                      const Transform& toWindow, Color color, float opacity, Blend blend, bool flipX,
                      bool flipY) {
@@ -66,30 +78,35 @@ void Canvas::picture(Texture& texture, const Rect& source, const Rect& target,
               source.size.width / whole.width, source.size.height / whole.height);
     if (flipX) part = Rect(part.right(), part.bottom(), -part.size.width, part.size.height);
     if (flipY) part = Rect(part.left(), part.top(), part.size.width, -part.size.height);
-    quad(&texture, blend, target, toWindow, {color, color, color, color}, opacity, part);
+
+    const Transform toPixels = toPixels_ * toWindow;
+    const bool exact = isExact(toPixels, target, source.size);
+    const bool covers =
+        blend == Blend::Opaque || (blend == Blend::Normal && opacity >= 1 && !texture.hasAlpha());
+    const SDL_Color corner = vertexColor(color, opacity, blend);
+    quad({&texture, covers, exact}, target, exact ? onWholePixels(toPixels, target) : toPixels,
+         {corner, corner, corner, corner}, part);
 }
 
 void Canvas::fill(const Rect& target, const Transform& toWindow,
                   const std::array<Color, 4>& corners, float opacity, Blend blend) {
-    quad(nullptr, blend, target, toWindow, corners, opacity, {});
+    std::array<SDL_Color, 4> colors{};
+    std::ranges::transform(corners, colors.begin(),
+                           [&](Color color) { return vertexColor(color, opacity, blend); });
+    const bool covers = blend == Blend::Opaque || (blend == Blend::Normal && opacity >= 1);
+    quad({nullptr, covers}, target, toPixels_ * toWindow, colors, {});
 }
 
-void Canvas::quad(Texture* texture, Blend blend, const Rect& target, const Transform& toWindow,
-                  const std::array<Color, 4>& corners, float opacity, const Rect& source) {
-    if (opacity <= 0 && blend != Blend::Opaque) return;
-    const Transform all = toPixels_ * toWindow;
-    if (!all.apply(target).intersects(clips_.back())) return;
-
-    // Additive and normal quads differ in their corners only and go together.
-    const bool sameBlend = (blend == Blend::Opaque) == (blend_ == Blend::Opaque);
-    if (texture != texture_ || !sameBlend) flush();
-    texture_ = texture;
-    blend_ = blend;
+void Canvas::quad(const Batch& batch, const Rect& target, const Transform& toPixels,
+                  const std::array<SDL_Color, 4>& corners, const Rect& source) {
+    if (!toPixels.apply(target).intersects(clips_.back())) return;
+    if (!(batch == batch_)) flush();
+    batch_ = batch;
 
     const int first = static_cast<int>(vertices_.size());
-    const auto corner = [&](float x, float y, float u, float v, Color color) {
-        const Point at = all.apply({x, y});
-        vertices_.push_back({{at.x, at.y}, vertexColor(color, opacity, blend), {u, v}});
+    const auto corner = [&](float x, float y, float u, float v, SDL_Color color) {
+        const Point at = toPixels.apply({x, y});
+        vertices_.push_back({{at.x, at.y}, color, {u, v}});
     };
     corner(target.left(), target.bottom(), source.left(), source.top(), corners[0]);
     corner(target.right(), target.bottom(), source.right(), source.top(), corners[1]);
@@ -101,18 +118,30 @@ void Canvas::quad(Texture* texture, Blend blend, const Rect& target, const Trans
 
 void Canvas::flush() {
     if (vertices_.empty()) return;
-    SDL_Texture* picture = texture_ ? texture_->uploaded(renderer_, rendererLife_) : nullptr;
-    if (picture) {
-        SDL_SetTextureBlendMode(picture, blendMode(blend_));
+    const SDL_BlendMode blend = batch_.covers ? SDL_BLENDMODE_NONE : over();
+    SDL_Texture* picture = nullptr;
+    if (batch_.texture) {
+        picture = batch_.texture->uploaded(renderer_, rendererLife_);
+        setSmooth(picture, !batch_.exact);
+        SDL_SetTextureBlendMode(picture, blend);
     } else {
-        SDL_SetRenderDrawBlendMode(renderer_, blendMode(blend_));
+        SDL_SetRenderDrawBlendMode(renderer_, blend);
     }
-    if (picture || !texture_) {
+    if (picture || !batch_.texture) {
         SDL_RenderGeometry(renderer_, picture, vertices_.data(), static_cast<int>(vertices_.size()),
                            indices_.data(), static_cast<int>(indices_.size()));
     }
     vertices_.clear();
     indices_.clear();
+}
+
+// The mode holds for all that is waiting to be drawn, so that goes first.
+void Canvas::setSmooth(SDL_Texture* picture, bool smooth) {
+    const SDL_ScaleMode wanted = smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest;
+    SDL_ScaleMode present = wanted;
+    if (SDL_GetTextureScaleMode(picture, &present) != 0 || present == wanted) return;
+    SDL_RenderFlush(renderer_);
+    SDL_SetTextureScaleMode(picture, wanted);
 }
 
 void Canvas::pushClip(const Rect& inWindow) {

@@ -7,6 +7,8 @@
 #include "engine/geometry.h"
 
 struct SDL_Renderer;
+struct SDL_Color;
+struct SDL_Texture;
 struct SDL_Vertex;
 
 namespace ink {
@@ -33,10 +35,9 @@ class Canvas {
     void end();
     // How large a design point is on the target; letters are made for that size.
     float pixelsPerPoint() const;
-    // The same map, moved by less than a pixel so that what stands upright is drawn sharp.
-    Transform onWholePixels(const Transform& toWindow) const;
 
     // `source` is a part of the texture (y downwards), `target` where it goes in the node's points.
+    // What is neither scaled nor turned lands on whole pixels, so that it is drawn sharp and fast.
     void picture(Texture& texture, const Rect& source, const Rect& target,
                  const Transform& toWindow, Color color, float opacity, Blend blend = Blend::Normal,
                  bool flipX = false, bool flipY = false);
@@ -49,9 +50,18 @@ class Canvas {
     void popClip();
 
   private:
-    void quad(Texture* texture, Blend blend, const Rect& target, const Transform& toWindow,
-              const std::array<Color, 4>& corners, float opacity, const Rect& source);
+    // What quads must share to be drawn in one go.
+    struct Batch {
+        Texture* texture = nullptr;
+        bool covers = false;  // hides what is below, so nothing is blended
+        bool exact = false;   // pixel for pixel, so nothing is smoothed
+        bool operator==(const Batch&) const = default;
+    };
+
+    void quad(const Batch& batch, const Rect& target, const Transform& toPixels,
+              const std::array<SDL_Color, 4>& corners, const Rect& source);
     void flush();
+    void setSmooth(SDL_Texture* picture, bool smooth);
     void applyClip();
 
     SDL_Renderer* renderer_;
@@ -59,9 +69,7 @@ class Canvas {
     Transform toPixels_;       // from window points; pixels count downwards
     std::vector<Rect> clips_;  // in pixels; the first is the whole target
 
-    // What is not drawn yet: quads of one texture and blend.
-    Texture* texture_ = nullptr;
-    Blend blend_ = Blend::Normal;
+    Batch batch_;  // not drawn yet
     std::vector<SDL_Vertex> vertices_;
     std::vector<int> indices_;
 };

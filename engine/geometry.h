@@ -24,6 +24,7 @@ struct Size {
     float width = 0;
     float height = 0;
 
+    Size operator*(float factor) const { return {width * factor, height * factor}; }
     bool operator==(const Size&) const = default;
 };
 

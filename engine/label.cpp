@@ -68,15 +68,13 @@ void Label::draw(Canvas& canvas, const Transform& toWindow, float opacity) {
     // In a larger window the letters are made larger, not stretched.
     const float scale = canvas.pixelsPerPoint();
     const int size = static_cast<int>(std::lround(fontSize_ * scale));
-    const Transform sharp = canvas.onWholePixels(toWindow);
     const auto write = [&](Font& font, Color color) {
         for (const PlacedLetter& letter : letters_) {
             const Font::Glyph& glyph = font.glyph(letter.letter);
             if (!glyph.page) continue;
-            const Rect target((std::round(letter.pen.x * scale) + glyph.offset.x) / scale,
-                              (std::round(letter.pen.y * scale) + glyph.offset.y) / scale,
-                              glyph.source.size.width / scale, glyph.source.size.height / scale);
-            canvas.picture(*glyph.page, glyph.source, target, sharp, color, opacity);
+            const Rect target(letter.pen + glyph.offset * (1 / scale),
+                              glyph.source.size * (1 / scale));
+            canvas.picture(*glyph.page, glyph.source, target, toWindow, color, opacity);
         }
     };
     if (outlineWidth_ > 0) {

@@ -22,12 +22,15 @@ SDL_Surface* newSurface(int width, int height) {
     return SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, kFormat);
 }
 
+bool mayHaveAlpha(SDL_Surface* surface) {
+    return SDL_ISPIXELFORMAT_ALPHA(surface->format->format) || SDL_HasColorKey(surface) ||
+           surface->format->palette;
+}
+
 // Colours multiplied by their alpha blend and scale without dark rims.
 SDL_Surface* premultiplied(SDL_Surface* surface) {
     SDL_Surface* result = SDL_ConvertSurfaceFormat(surface, kFormat, 0);
-    const bool hasAlpha = SDL_ISPIXELFORMAT_ALPHA(surface->format->format) ||
-                          SDL_HasColorKey(surface) || surface->format->palette;
-    if (result && hasAlpha) {
+    if (result && mayHaveAlpha(surface)) {
         SDL_PremultiplyAlpha(result->w, result->h, kFormat, result->pixels, result->pitch, kFormat,
                              result->pixels, result->pitch);
     }
@@ -63,7 +66,8 @@ std::optional<std::filesystem::path> findPicture(std::string_view file) {
 
 // --- Texture ------------------------------------------------------------------------------------
 
-Texture::Texture(SDL_Surface* surface) : surface_(premultiplied(surface)) {
+Texture::Texture(SDL_Surface* surface)
+    : surface_(premultiplied(surface)), hasAlpha_(mayHaveAlpha(surface)) {
     SDL_FreeSurface(surface);
     if (!surface_) surface_ = newSurface(1, 1);
     size_ = {static_cast<float>(surface_->w), static_cast<float>(surface_->h)};
@@ -113,7 +117,6 @@ SDL_Texture* Texture::uploaded(SDL_Renderer* renderer, const std::shared_ptr<voi
                      SDL_GetError());
             return nullptr;
         }
-        SDL_SetTextureScaleMode(uploaded_, SDL_ScaleModeLinear);
         changedTop_ = 0;
         changedBottom_ = surface_->h;
     }

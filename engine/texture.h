@@ -29,6 +29,7 @@ class Texture : public Object {
 
     Size size() const { return size_; }
     Rect bounds() const { return {0, 0, size_.width, size_.height}; }
+    bool hasAlpha() const { return hasAlpha_; }
     // Puts a small picture into this one, its upper left corner at (x, y) counted downwards.
     void paste(SDL_Surface* picture, int x, int y);
     // A copy that is only seen where the mask is, which is stretched over the whole of it.
@@ -41,6 +42,7 @@ class Texture : public Object {
 
     SDL_Surface* surface_;  // 32 bits, the colours multiplied by their alpha
     Size size_;
+    bool hasAlpha_;
     int changedTop_ = 0;  // the rows that the renderer doesn't know yet
     int changedBottom_ = 0;
     SDL_Texture* uploaded_ = nullptr;

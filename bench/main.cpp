@@ -1,0 +1,132 @@
+// Prints how long the engine takes for what the game does most, beside what it may take.
+
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <limits>
+#include <string>
+
+#include "engine/action.h"
+#include "engine/director.h"
+#include "engine/files.h"
+#include "engine/label.h"
+#include "engine/layer.h"
+#include "engine/layout.h"
+#include "engine/particles.h"
+#include "engine/sprite.h"
+#include "engine/window.h"
+
+using namespace ink;
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+double millisecondsSince(Clock::time_point start) {
+    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+}
+
+// The time of one run: the mean of many in a row, in the row that was disturbed least. Single
+// frames say nothing, since the graphics system draws them behind our back.
+template <class F>
+double timeOf(F run) {
+    constexpr int kRows = 20;
+    constexpr int kRuns = 25;
+    double best = std::numeric_limits<double>::infinity();
+    for (int row = 0; row < kRows; ++row) {
+        const Clock::time_point start = Clock::now();
+        for (int i = 0; i < kRuns; ++i)
+            run();
+        best = std::min(best, millisecondsSince(start) / kRuns);
+    }
+    return best;
+}
+
+void report(const char* what, double taken, double allowed) {
+    std::printf("%-52s %8.3f ms of %g%s\n", what, taken, allowed,
+                taken < allowed ? "" : "  TOO SLOW");
+}
+
+// As much as the home city shows: a full-screen map, 150 sprites, 60 labels, 10 running actions and
+// 2 particle systems.
+Ref<Scene> city() {
+    auto scene = Scene::create();
+    const auto put = [&](const Ref<Node>& node, int place, int columns) {
+        const Size size = scene->contentSize();
+        const auto column = static_cast<float>(place % columns);
+        const auto row = static_cast<float>(place / columns);
+        node->setPosition((column + 0.5f) * size.width / static_cast<float>(columns),
+                          30 + row * 62);
+        scene->addChild(node);
+        return node;
+    };
+    put(Sprite::create("bg_base1.jpg"), 0, 1)->setPosition(568, 320);
+    for (int i = 0; i < 150; ++i) {
+        const int portrait = i % 60 < 30 ? 60 + i % 60 : 87 + i % 60;  // 60 to 89 and 117 to 146
+        const auto sprite = put(Sprite::create("TWH" + std::to_string(portrait) + ".png"), i, 15);
+        if (i % 15 == 0) {
+            sprite->runAction(repeatForever(
+                sequence({moveBy(0.5f, {0, 20}), moveBy(0.5f, {0, -20}), rotateBy(1, 360)})));
+        }
+    }
+    for (int i = 0; i < 60; ++i) {
+        put(Label::create("主公等级 " + std::to_string(i), "", 18), i, 6);
+    }
+    put(ParticleSystem::create("WolfFireFX.plist"), 0, 4);
+    put(ParticleSystem::create("WolfSmokeFX.plist"), 1, 4);
+    return scene;
+}
+
+// A list of ten rows, six nodes each.
+void writeLayout(const std::filesystem::path& file) {
+    std::ofstream out(file);
+    out << "ccbi 5\nBenchLayer\n";
+    for (int row = 0; row < 10; ++row) {
+        out << "    sprite \"ui-panel-medium.png\" y " << row * 10 << "%\n"
+            << "        sprite \"TWH1.png\" left 10\n"
+            << "        label \"诸葛亮\" font 22 #5a2a12 align left left 90 y 70%\n"
+            << "        label \"三顾频烦天下计，两朝开济老臣心。\" font 18 left 90 y 30%\n"
+            << "        button \"btn_9_normal.png\" right 10\n";
+    }
+}
+
+}  // namespace
+
+int main() {
+    const Clock::time_point start = Clock::now();
+    const auto scratch = std::filesystem::temp_directory_path() / "liusha-bench";
+    std::filesystem::create_directories(scratch);
+    Files::instance().setRoots({scratch, PAINTED_FOLDER});
+    Files::instance().setSearchFolders({"iphonehd", "plist"});
+
+    Director& director = Director::instance();
+    Window& window = Window::instance();
+    if (!window.open({"", 1136, 640, true})) return 1;
+    director.runScene(city());
+    director.frame(kFrame);
+    window.draw();
+    report("from the start to the city's first frame", millisecondsSince(start), 500);
+
+    director.step(2);  // until the particles fly
+    const auto frame = [&] {
+        director.frame(kFrame);
+        window.draw();
+    };
+    report("a frame of the city", timeOf(frame), 5);
+
+    auto idle = Scene::create();
+    for (int i = 0; i < 1000; ++i)
+        idle->addChild(Node::create());
+    director.runScene(idle);
+    director.frame(kFrame);
+    report("a step of 1000 idle nodes", timeOf([&] { director.frame(kFrame); }), 0.1);
+
+    writeLayout(scratch / "bench.ccbi");
+    const auto load = [] { loadLayout("bench.ccbi", [] { return Layer::create(); }); };
+    load();
+    report("a layout of 60 nodes", timeOf(load), 3);
+    std::filesystem::remove_all(scratch);
+    director.reset();
+    window.close();
+}
