@@ -63,7 +63,8 @@ void Director::runScene(Ref<Scene> scene) {
 void Director::swapScenes() {
     if (!pending_) return;
     if (scene_) Ref(scene_)->onExit();
-    scene_ = std::exchange(pending_, nullptr);  // the old scene dies here, before the new one enters
+    scene_ =
+        std::exchange(pending_, nullptr);  // the old scene dies here, before the new one enters
     Ref(scene_)->onEnter();
 }
 

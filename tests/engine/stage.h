@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/director.h"
-
 #include <gtest/gtest.h>
+
+#include "engine/director.h"
 
 // Stage gives every test a fresh running scene and a clock that only it moves.
 class Stage : public testing::Test {
