@@ -91,7 +91,9 @@ void Director::step(double seconds) {
 void Director::draw(Canvas& canvas) {
     if (!scene_ || stopped_) return;
     canvas.begin(pointsToPixels(), pixels_);
+    canvas.pushClip({{0, 0}, winSize()});  // nothing shows on the bars
     scene_->visit(canvas, Transform{}, 1);
+    canvas.popClip();
     canvas.end();
 }
 

@@ -28,7 +28,7 @@ void ChooseDesignSize(ink::Size window) {
     ink::Director& director = ink::Director::instance();
     const auto is = [&](float width, float height) { return window == ink::Size{width, height}; };
     if (is(960, 640) || is(1136, 640) || is(1024, 768)) {
-        director.clearDesignSize();
+        director.setDesignSize(window, ink::Fit::ShowAll);  // also when the window is resized later
     } else if (is(2048, 1536)) {
         director.setDesignSize({1024, 768}, ink::Fit::ShowAll);
     } else if (is(480, 320)) {
