@@ -11,6 +11,7 @@
 #include "Classes/kernel/Post.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PlayerData.h"
+#include "Classes/services/DeviceServices.h"
 #include "engine/director.h"
 #include "engine/files.h"
 #include "engine/log.h"
@@ -101,12 +102,8 @@ void GameEntry::ReleaseGameRoot() {
     KGameRoot::ReleaseGameCore();
 }
 
-bool GameEntry::HasNetwork() const {
-    return !m_Device.isNetworkConnected || m_Device.isNetworkConnected();
-}
-
 void GameEntry::Launch() {
-    if (!HasNetwork()) {
+    if (!CCCheckNetwork::DoCheckNetwork()) {
         Post(EVENT_SHOW_NET_NOT_REACHABILITY_MSG, "请您检查网络是否正确连接!");
         return;
     }
@@ -148,11 +145,9 @@ void GameEntry::DoResume() {
     ink::Director::instance().startAnimation();
     CCSimpleAudioEngine::GetInstance()->resumeBackgroundMusic();
     CCSimpleAudioEngine::GetInstance()->resumeAllEffects();
-    if (m_Device.remindOfWine) {
-        m_Device.remindOfWine(
-            "主公！青梅酒已经煮熟了，快去一饮而尽吧。喝完即可补满体力继续驰骋沙场，"
-            "纵横《琉砂夜曲》！");
-    }
+    CCSendLocalNotificationHelper::SendLocalNotification(
+        "主公！青梅酒已经煮熟了，快去一饮而尽吧。喝完即可补满体力继续驰骋沙场，"
+        "纵横《琉砂夜曲》！");
     // A clock that was set back, or a resume without a pause, credits nothing.
     const std::int64_t now = KGameRoot::s_pTimeSystem->CurrentTime();
     if (m_PauseTime > 0 && now > m_PauseTime) CreditStamina(now - m_PauseTime);

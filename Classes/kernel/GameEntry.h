@@ -1,8 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
-#include <string>
 
 #include "Classes/kernel/Singleton.h"
 #include "engine/geometry.h"
@@ -15,18 +13,10 @@ namespace ZR {
 // as the program's life goes on.
 class GameEntry : public Singleton<GameEntry>, public ink::Object {
   public:
-    // What the device can do for the start and the resume; the device services fill it in.
-    struct Device {
-        std::function<bool()> isNetworkConnected;
-        std::function<void(const std::string& text)> remindOfWine;
-    };
-    Device m_Device;
-
     void InitAppContent();
     void InitGameRoot();
     void ReleaseGameRoot();  // the end of the program: no scene may live any more
 
-    bool HasNetwork() const;
     // The game for a player with a network, or the tip that asks for one.
     void Launch();
     // Starts the platform, then the start screen.

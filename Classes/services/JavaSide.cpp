@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "Classes/services/DesktopSide.h"
+#include "Classes/services/desktop/DesktopSide.h"
 
 namespace ZR {
 

@@ -28,4 +28,9 @@ void MainQueue::Run() {
         work();
 }
 
+void MainQueue::Clear() {
+    std::lock_guard guard(s_Lock);
+    s_Works.clear();
+}
+
 }  // namespace ZR

@@ -12,6 +12,7 @@ class MainQueue {
     static void Add(std::function<void()> work);  // from any thread
     // Once a frame; what is added meanwhile waits for the next one.
     static void Run();
+    static void Clear();  // at the end of the game
 };
 
 }  // namespace ZR

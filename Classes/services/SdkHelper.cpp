@@ -67,6 +67,7 @@ void SDKNotifyCallback(const quorvel_CallBackNotifyData& notify, const void*) {
 
 SdkHelper::~SdkHelper() {
     if (m_pPlatform) sp_platform::QuorvelPlatform::release();
+    MainQueue::Clear();
 }
 
 void SdkHelper::SDKInit() {

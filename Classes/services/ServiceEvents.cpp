@@ -3,7 +3,6 @@
 #include "Classes/Common/Settings.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/ScreenRegistry.h"
-#include "Classes/kernel/GameEntry.h"
 #include "Classes/services/CCTalkingDataHelper.h"
 #include "Classes/services/DeviceServices.h"
 #include "Classes/services/SdkHelper.h"
@@ -41,10 +40,6 @@ bool HandlePlatformEvents() {
 }
 
 bool HandleDeviceEvents() {
-    GameEntry::GetInstance()->m_Device = {
-        &CCCheckNetwork::DoCheckNetwork,
-        &CCSendLocalNotificationHelper::SendLocalNotification,
-    };
     HandleEvent(EVENT_SHOW_LOGIN_ANNOUNCEMENT_LAYER, [](const EVENT&) {
         CCWebViewHelper::CreateWebView(Settings::Get().noticeUrl + kNoticePage);
     });

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Classes/Common/Settings.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerRequest.h"
@@ -169,14 +170,16 @@ TEST(Tips, ACancelledTouchLeavesTheButtonAlive) {
 
 TEST(Tips, WithoutANetworkTheGameWaitsForOne) {
     Player player;
-    bool hasNetwork = false;
-    GameEntry::GetInstance()->m_Device.isNetworkConnected = [&] { return hasNetwork; };
+    Settings settings = Settings::Get();
+    settings.network = "none";
+    Settings::Use(settings);
     const WayOut wayOut;
     player.launch();  // there is no scene yet
     player.wait(0.3);
     player.tap("CCTipLayer", "m_pOKMenu");
     EXPECT_TRUE(wayOut.Events().empty());
-    hasNetwork = true;
+    settings.network = "connected";
+    Settings::Use(settings);
     player.tap("CCTipLayer", "m_pOKMenu");
     EXPECT_EQ(wayOut.Events(), std::vector{EVENT_SHOW_BEGIN_LAYER});
 }

@@ -1,10 +1,14 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <thread>
+
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/quorvel_sdk1.0.8/DataModels.h"
 #include "Classes/quorvel_sdk1.0.8/JniLogic.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PlayerData.h"
-#include "Classes/services/DesktopSide.h"
+#include "Classes/services/desktop/DesktopSide.h"
 #include "tests/platform/platform_game.h"
 
 using namespace ZR;
@@ -37,10 +41,10 @@ class Eavesdropper : public DesktopSide {
 TEST_F(Platform, LogsInThroughTheAccountServer) {
     Post(EVENT_SDK_LOGIN);
     ASSERT_TRUE(waitForEvent(kIndicatorOff));
-    EXPECT_THAT(events, ElementsAre("132", kIndicatorOn, kServerList, kIndicatorOff));
+    EXPECT_THAT(events(), ElementsAre("132", kIndicatorOn, kServerList, kIndicatorOff));
     EXPECT_EQ(KGlobalObject::GetInstance()->m_ThirdPartyUserId, "player");
     EXPECT_EQ(KGlobalObject::GetInstance()->m_ThirdPartyToken, "account-player");
-    EXPECT_EQ(server.lastBody("LOGIN"),
+    EXPECT_EQ(player.server.lastBody("LOGIN"),
               R"(key={"commandId":4097,"act":"LOGIN","channelUserid":"player",)"
               R"("channelUsername":"","password":"","appCode":"ORCHARD","channelCode":"QX",)"
               R"("version":"","token":"desktop","clientType":"Unknown"})");
@@ -62,13 +66,13 @@ TEST_F(Platform, NoReplyLeavesThePlayerLockedOut) {
     };
     for (const auto& [trouble, expected] : cases) {
         SCOPED_TRACE(trouble.reply.value_or("refused"));
-        server.trouble("LOGIN", trouble);
-        events.clear();
+        player.server.trouble("LOGIN", trouble);
+        forget();
         Post(EVENT_SDK_LOGIN);
         ASSERT_TRUE(waitForEvent(kIndicatorOff));
         std::vector<std::string> all{"132", kIndicatorOn};
         all.insert(all.end(), expected.begin(), expected.end());
-        EXPECT_EQ(events, all);
+        EXPECT_EQ(events(), all);
         EXPECT_EQ(KGlobalObject::GetInstance()->m_ThirdPartyUserId, "");
     }
 }
@@ -81,20 +85,20 @@ TEST_F(Platform, PaysOnlyForOrdersThatTheBillingServerTook) {
     KGlobalObject::GetInstance()->m_pPlayerData.Make().m_UserId = "10001";
     KGlobalObject::GetInstance()->m_pConstantInfo.Make().m_ServerId = "2";
 
-    events.clear();
+    forget();
     Post(EVENT_SHOW_PAY_DETAIL_INFO, "gold\"60_6_10_3_60_card0815_cardsecret_1");
     ASSERT_TRUE(waitForEvent(kIndicatorOff));
-    EXPECT_EQ(server.lastBody("CREATE"),
+    EXPECT_EQ(player.server.lastBody("CREATE"),
               R"(key={"commandId":4101,"act":"CREATE","userid":"player","roleid":"10001",)"
               R"("amount":3,"commodity":"60元宝","commodityId":"gold\"60","unitPrice":6,)"
               R"("money":18,"appCode":"ORCHARD","serverCode":"2","channelCode":"QX"})");
     EXPECT_EQ(heard.back(), R"({"notifyType":257,"notifyCode":0})");
     EXPECT_THAT(JniLogic::GetOrderParam(), HasSubstr(R"({"payOrderId":"QX)"));
-    EXPECT_TRUE(waitFor([&] { return log.find("notifyType:263") != std::string::npos; }));
+    EXPECT_TRUE(player.waitFor([&] { return log.find("notifyType:263") != std::string::npos; }));
     EXPECT_THAT(log, Not(HasSubstr("card")));
 
-    events.clear();
-    server.trouble("CREATE", server::Trouble::code(7));
+    forget();
+    player.server.trouble("CREATE", server::Trouble::code(7));
     Post(EVENT_SHOW_PAY_DETAIL_INFO, "gold30_3_5_1_30");
     ASSERT_TRUE(waitForEvent(kIndicatorOff));
     EXPECT_EQ(heard.back(), R"({"notifyType":257,"notifyCode":1})");
@@ -103,8 +107,8 @@ TEST_F(Platform, PaysOnlyForOrdersThatTheBillingServerTook) {
               R"("productName":"30元宝","amount":1,"unitPrice":3,"totalMoney":3})");
 
     Post(EVENT_SHOW_PAY_DETAIL_INFO, "gold30_3_5_1");
-    frame();
-    EXPECT_EQ(server.count("CREATE"), 2);
+    player.wait(0.02);
+    EXPECT_EQ(player.server.count("CREATE"), 2);
     JavaSide::Set(std::make_unique<DesktopSide>());
 }
 
@@ -120,14 +124,14 @@ TEST_F(Platform, JavaHandsOverOrdersAndNotifies) {
               R"({"payOrderId":"","roleId":"","serverCode":"s","productId":"p",)"
               R"("productName":"n","amount":2,"unitPrice":0.5,"totalMoney":1.23457e+06})");
 
-    events.clear();
+    forget();
     JniLogic::javaToCCallBack("no json");
     JniLogic::javaToCCallBack(R"({"notifyType":769,"notifyCode":7})");
-    frame();
-    EXPECT_THAT(events, ElementsAre());
+    player.wait(0.04);
+    EXPECT_THAT(events(), ElementsAre());
     std::thread([] { JniLogic::javaToCCallBack(R"({"notifyType":769,"notifyCode":0})"); }).join();
-    frame();
-    EXPECT_THAT(events, ElementsAre("108", "24"));
+    player.wait(0.04);
+    EXPECT_THAT(events(), ElementsAre("108", "24"));
 }
 
 TEST(PlatformCard, TravelsInsideTheOrder) {

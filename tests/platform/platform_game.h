@@ -1,73 +1,46 @@
 #pragma once
 
-#include <functional>
-#include <memory>
+#include <gtest/gtest.h>
+
+#include <algorithm>
 #include <string>
 #include <vector>
 
-#include "Classes/Common/Settings.h"
-#include "Classes/dispatch/GameEventProcessCenter.h"
-#include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
-#include "Classes/services/SdkHelper.h"
 #include "engine/log.h"
-#include "server/game_server.h"
-#include "tests/engine/stage.h"
-#include "tests/kernel/running_core.h"
+#include "tests/player/player.h"
 
-// The game with its events on an empty scene, and the publisher's servers for it to ask.
-class PlatformGame : public Stage {
+// The game with its platform started. There is no scene, so events open nothing and are only noted.
+class PlatformGame : public testing::Test {
   protected:
     PlatformGame() {
-        ZR::KGlobalObject::Destory();
-        ZR::Settings settings = before_;
-        const std::string url = server.url();
-        settings.accountUrl = settings.billingUrl = url.substr(0, url.find("/Server"));
-        settings.noticeUrl = settings.accountUrl + "/wuvo/";
-        ZR::Settings::Use(settings);
         ink::setLogListener([this](std::string_view line, bool) { (log += line) += '\n'; });
-        ZR::GameEventProcessCenter::g_pScene = scene;
-        ZR::GameEventProcessCenter::GetInstance()->RegisterEvent();
-        for (unsigned id = 0; id < ZR::kEventCount; ++id)
-            ZR::KGameRoot::s_pEventSystem->RegisterEvent(
-                id, [this](const ZR::EVENT* event, unsigned) {
-                    events.push_back(std::to_string(event->id) + (event->Has(0) ? " " : "") +
-                                     event->Text(0));
-                });
         ZR::Post(ZR::EVENT_SDK_INIT);
-        frame();
-        events.clear();
+        player.wait(0.1);
+        forget();
     }
-    ~PlatformGame() override {
-        ZR::SdkHelper::Destory();
-        ink::setLogListener({});
-        ZR::Settings::Use(before_);
-        ZR::KGlobalObject::Destory();
-    }
+    ~PlatformGame() override { ink::setLogListener({}); }
 
-    void frame() {
-        step(0.02);
-        ZR::KGameRoot::MainLoop();
-    }
-    // Plays on until it is so; the servers are real, so it takes real time.
-    bool waitFor(const std::function<bool()>& condition) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
-        while (!condition()) {
-            if (std::chrono::steady_clock::now() > end) return false;
-            frame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    // The events since the last forget(), as "id argument".
+    std::vector<std::string> events() const {
+        std::vector<std::string> lines;
+        for (std::size_t i = forgotten_; i < player.posted().size(); ++i) {
+            const ZR::EVENT& event = player.posted()[i];
+            lines.push_back(std::to_string(event.id) + (event.Has(0) ? " " : "") + event.Text(0));
         }
-        return true;
+        return lines;
     }
+    void forget() { forgotten_ = player.posted().size(); }
     bool waitForEvent(const std::string& event) {
-        return waitFor([&] { return std::count(events.begin(), events.end(), event) > 0; });
+        return player.waitFor([&] {
+            const std::vector<std::string> all = events();
+            return std::find(all.begin(), all.end(), event) != all.end();
+        });
     }
 
-    server::GameServer server;
-    RunningCore core;
-    std::vector<std::string> events;  // "id argument" of all that were delivered
     std::string log;
+    Player player;
 
   private:
-    const ZR::Settings before_ = ZR::Settings::Get();
+    std::size_t forgotten_ = 0;
 };

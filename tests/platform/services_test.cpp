@@ -3,12 +3,19 @@
 #include <sys/stat.h>
 
 #include <cstdlib>
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
 
+#include "Classes/Common/Settings.h"
+#include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PlayerData.h"
-#include "Classes/services/DesktopSide.h"
 #include "Classes/services/DeviceServices.h"
+#include "Classes/services/desktop/DesktopSide.h"
 #include "engine/clock.h"
+#include "engine/files.h"
 #include "tests/platform/platform_game.h"
 
 using namespace ZR;
@@ -49,11 +56,13 @@ TEST_F(Services, TellTheNetworkAsSettingsSay) {
 }
 
 TEST_F(Services, RemindOnceWhenTheWineIsReady) {
-    const auto shown = core.folder.path() / "shown";
-    core.folder.put("notify-send", "#!/bin/sh\nprintf '%s|' \"$@\" >>" + shown.string() + "\n");
-    chmod((core.folder.path() / "notify-send").c_str(), 0755);
+    const std::filesystem::path folder = ink::Files::instance().writablePath();
+    const auto shown = folder / "shown";
+    std::ofstream(folder / "notify-send")
+        << "#!/bin/sh\nprintf '%s|' \"$@\" >>" + shown.string() + "\n";
+    chmod((folder / "notify-send").c_str(), 0755);
     const std::string path = std::getenv("PATH");
-    setenv("PATH", (core.folder.path().string() + ":" + path).c_str(), 1);
+    setenv("PATH", (folder.string() + ":" + path).c_str(), 1);
     ink::setWallClock([] { return LocalTime(17, 59, 59) + 0.9; });
 
     CCSendLocalNotificationHelper::SendLocalNotification("nobody knows the hours yet");
@@ -63,7 +72,8 @@ TEST_F(Services, RemindOnceWhenTheWineIsReady) {
     CCSendLocalNotificationHelper::SendLocalNotification("replaced");
     CCSendLocalNotificationHelper::SendLocalNotification("$(reboot) \"酒\"");
     EXPECT_EQ(Read(shown), "");
-    EXPECT_TRUE(waitFor([&] { return Read(shown).ends_with("|琉砂夜曲|$(reboot) \"酒\"|"); }));
+    EXPECT_TRUE(
+        player.waitFor([&] { return Read(shown).ends_with("|琉砂夜曲|$(reboot) \"酒\"|"); }));
     EXPECT_EQ(Read(shown).find("replaced"), std::string::npos);
 
     ink::setWallClock({});
@@ -80,7 +90,7 @@ TEST_F(Services, ReportToAnalytics) {
     Post(EVENT_TALKING_DATA_REWARD, "30", "竞技场奖励");
     Post(EVENT_TALKING_DATA_PURCHASE, "铜钱_1_20");
     Post(EVENT_TALKING_DATA_PURCHASE);
-    frame();
+    player.wait(0.02);
     std::string reports;
     std::istringstream lines(log);
     for (std::string line; std::getline(lines, line);)

@@ -10,6 +10,7 @@
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/GameEntry.h"
 #include "Classes/kernel/KGlobalObject.h"
+#include "Classes/services/SdkHelper.h"
 #include "engine/director.h"
 #include "engine/files.h"
 #include "engine/label.h"
@@ -29,6 +30,9 @@ constexpr double kFrameTime = 0.02;
 void playAgainst(const server::GameServer& server) {
     Settings settings = Settings::Load();
     settings.serverUrl = server.url();
+    const std::string host = server.url().substr(0, server.url().find("/Server"));
+    settings.accountUrl = settings.billingUrl = host;
+    settings.noticeUrl = host + "/wuvo/";
     Settings::Use(settings);
 }
 
@@ -79,6 +83,7 @@ Player::Player(const Options& options) : server(options.server) {
 
 Player::~Player() {
     ink::Director::instance().reset();
+    SdkHelper::Destory();
     GameEntry::GetInstance()->ReleaseGameRoot();
     GameEntry::Destory();
     KGlobalObject::Destory();

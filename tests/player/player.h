@@ -57,7 +57,8 @@ class Player {
     // Whether any label that is seen shows this text.
     bool reads(std::string_view text) const;
 
-    // The events of that kind so far, oldest first; also those whose screens aren't built.
+    // The events so far, or those of one kind, oldest first; also those whose screens aren't built.
+    const std::vector<ZR::EVENT>& posted() const { return events_; }
     std::vector<ZR::EVENT> posted(ZR::EventId event) const;
 
     // A tap into the middle of a node; of a menu, onto its first item, or the one with that tag.

@@ -5,6 +5,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/GameEntry.h"
+#include "Classes/services/DeviceServices.h"
 #include "engine/director.h"
 #include "engine/label.h"
 
@@ -91,7 +92,7 @@ void CCTipLayer::ReturnToLogin() {
 }
 
 void CCTipLayer::TryNetwork() {
-    if (!GameEntry::GetInstance()->HasNetwork()) return;
+    if (!CCCheckNetwork::DoCheckNetwork()) return;
     Close();
     GameEntry::GetInstance()->EnterGame();
 }

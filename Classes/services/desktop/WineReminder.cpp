@@ -1,4 +1,4 @@
-#include "Classes/services/WineReminder.h"
+#include "Classes/services/desktop/WineReminder.h"
 
 #include <spawn.h>
 #include <sys/wait.h>

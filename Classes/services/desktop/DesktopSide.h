@@ -4,7 +4,8 @@
 #include <string>
 
 #include "Classes/services/JavaSide.h"
-#include "Classes/services/WineReminder.h"
+#include "Classes/services/desktop/WebView.h"
+#include "Classes/services/desktop/WineReminder.h"
 #include "engine/object.h"
 
 namespace ZR {
@@ -21,13 +22,15 @@ class DesktopSide : public JavaSide, public ink::Object {
 
   private:
     void OpenLogin();
-    void Login(const std::string& user);
+    void Login(std::string account);
     void PayOrder();
+    void StartVideo();
     void Later(const std::string& name, std::function<void()> work);
     static void Answer(int notifyType);
 
     bool m_IsLoggedOut = false;  // the player wants another account
     WineReminder m_Reminder;
+    WebView m_WebView;
 };
 
 }  // namespace ZR

@@ -1,0 +1,125 @@
+#include "Classes/services/desktop/CCWebViewLayer.h"
+
+#include <algorithm>
+#include <map>
+#include <utility>
+
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/StringUtil.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "engine/label.h"
+
+namespace ZR {
+
+namespace {
+
+struct Style {
+    float fontSize;
+    ink::Color color;
+    ink::HAlign alignment;
+    float above;  // space
+    const char* mark;
+};
+
+const Style& StyleOf(PageLine::Kind kind) {
+    static constexpr Style styles[] = {
+        {30, {0x8f, 0x23, 0x18}, ink::HAlign::Center, 0, ""},
+        {25, {0x8f, 0x23, 0x18}, ink::HAlign::Left, 16, ""},
+        {22, {0x3a, 0x24, 0x16}, ink::HAlign::Left, 6, "· "},
+        {22, {0x3a, 0x24, 0x16}, ink::HAlign::Left, 8, ""},
+    };
+    return styles[kind];
+}
+
+std::string PlainText(std::string text) {
+    for (const auto& [code, sign] :
+         {std::pair{"\n", ""}, {"&lt;", "<"}, {"&gt;", ">"}, {"&nbsp;", " "}, {"&amp;", "&"}})
+        text = StringUtil::ReplaceAll(text, code, sign);
+    StringUtil::Trim(text);
+    return text;
+}
+
+const bool registered = RegisterScreen<CCWebViewLayer>({
+    .name = "CCWebViewLayer", .touch = {.priority = -130},  // before the title screen
+});
+
+}  // namespace
+
+CCWebViewLayer::CCWebViewLayer() {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pPagePlace", m_pPagePlace);
+    Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().menuItem("OnMenuItemCloseClicked", {this, &CCWebViewLayer::OnMenuItemCloseClicked});
+}
+
+void CCWebViewLayer::Initialization() {
+    m_Touches.Add(m_pMenuClose);
+    Tools::RunLayerShowUpAction(m_pBgSprite.get());
+}
+
+void CCWebViewLayer::ShowPage(const std::string& html) {
+    const ink::Ref<ink::ClipNode> view = ink::ClipNode::create();
+    const ink::Size size = m_pPagePlace->contentSize();
+    view->setContentSize(size);
+    m_pPage = ink::Node::create();
+    m_pPage->setPosition(0, size.height);
+    m_PageHeight = 0;
+    for (const PageLine& line : ReadPage(html)) {
+        const Style& style = StyleOf(line.kind);
+        const auto label = ink::Label::create(style.mark + line.text, "", style.fontSize);
+        label->setColor(style.color);
+        label->setHorizontalAlignment(style.alignment);
+        label->setDimensions({size.width, 0});
+        label->setAnchor({0, 1});
+        label->setPosition(0, -m_PageHeight - style.above);
+        m_PageHeight += style.above + label->contentSize().height;
+        m_pPage->addChild(label);
+    }
+    view->addChild(m_pPage);
+    m_pPagePlace->removeAllChildren();
+    m_pPagePlace->addChild(view);
+}
+
+void CCWebViewLayer::ccTouchMoved(ink::Touch* touch) {
+    Screen::ccTouchMoved(touch);
+    const float top = m_pPagePlace->contentSize().height;
+    const float lowest = std::max(top, m_PageHeight);
+    const float way = touch->location().y - touch->previousLocation().y;
+    m_pPage->setPosition(0, std::clamp(m_pPage->position().y + way, top, lowest));
+}
+
+void CCWebViewLayer::OnMenuItemCloseClicked() {
+    ClosePanel(m_pBgSprite.get());
+}
+
+std::vector<PageLine> ReadPage(const std::string& html) {
+    static const std::map<std::string, PageLine::Kind, std::less<>> blocks = {
+        {"h1", PageLine::Title}, {"h2", PageLine::Heading}, {"li", PageLine::Item},
+        {"p", PageLine::Text},   {"div", PageLine::Text},   {"br", PageLine::Text}};
+    std::vector<PageLine> lines;
+    PageLine line;
+    const auto finish = [&](PageLine::Kind next) {
+        line.text = PlainText(line.text);
+        if (!line.text.empty()) lines.push_back(line);
+        line = {next, ""};
+    };
+    // The head is about the page, not part of it.
+    const std::size_t body = html.find("<body");
+    std::size_t at = body == std::string::npos ? 0 : body;
+    while (at < html.size()) {
+        const std::size_t open = std::min(html.find('<', at), html.size());
+        line.text += html.substr(at, open - at);
+        const std::size_t close = std::min(html.find('>', open), html.size());
+        const std::string tag = html.substr(open, close - open);
+        const bool isEnd = tag.starts_with("</");
+        const std::size_t name = isEnd ? 2 : 1;
+        const auto block = blocks.find(
+            tag.substr(std::min(name, tag.size()), tag.find_first_of(" /", name) - name));
+        if (block != blocks.end()) finish(isEnd ? PageLine::Text : block->second);
+        at = close + 1;
+    }
+    finish(PageLine::Text);
+    return lines;
+}
+
+}  // namespace ZR
