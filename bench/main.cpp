@@ -54,10 +54,10 @@ Ref<Scene> city() {
     auto scene = Scene::create();
     const auto put = [&](const Ref<Node>& node, int place, int columns) {
         const Size size = scene->contentSize();
-        const auto column = static_cast<float>(place % columns);
-        const auto row = static_cast<float>(place / columns);
-        node->setPosition((column + 0.5f) * size.width / static_cast<float>(columns),
-                          30 + row * 62);
+        const int row = place / columns;
+        const float column = static_cast<float>(place % columns) + 0.5f;
+        node->setPosition(column * size.width / static_cast<float>(columns),
+                          30 + static_cast<float>(row) * 62);
         scene->addChild(node);
         return node;
     };

@@ -63,8 +63,7 @@ void Director::runScene(Ref<Scene> scene) {
 void Director::swapScenes() {
     if (!pending_) return;
     if (scene_) Ref(scene_)->onExit();
-    scene_ =
-        std::exchange(pending_, nullptr);  // the old scene dies here, before the new one enters
+    scene_ = std::exchange(pending_, nullptr);  // the old scene dies before the new one enters
     Ref(scene_)->onEnter();
 }
 
@@ -89,10 +88,9 @@ void Director::step(double seconds) {
 }
 
 void Director::draw(Canvas& canvas) {
-    if (!scene_ || stopped_) return;
     canvas.begin(pointsToPixels(), pixels_);
-    canvas.pushClip({{0, 0}, winSize()});  // nothing shows on the bars
-    scene_->visit(canvas, Transform{}, 1);
+    canvas.pushClip({{0, 0}, winSize()});  // the bars beside the design area stay black
+    if (scene_) scene_->visit(canvas, Transform{}, 1);
     canvas.popClip();
     canvas.end();
 }

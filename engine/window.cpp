@@ -193,8 +193,7 @@ void Window::handleWindow(int event) {
 // --- Drawing ------------------------------------------------------------------------------------
 
 void Window::draw() {
-    const Director& director = Director::instance();
-    if (!impl_ || director.isStopped() || !director.runningScene()) return;
+    if (!impl_ || Director::instance().isStopped()) return;
     if (SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MINIMIZED) return;
     Font::trim();
     Director::instance().draw(*impl_->canvas);

@@ -95,6 +95,18 @@ TEST_F(SpriteTest, ClipsNestInDesignPoints) {
     EXPECT_EQ(picture.at({5, 5}), kBlue);
 }
 
+TEST_F(SpriteTest, NothingIsDrawnOnTheBars) {
+    Director::instance().setDesignSize({480, 480}, Fit::ShowAll);  // 160 pixels on both sides
+    auto wide = ColorLayer::create(kRed, 255);
+    wide->setPosition({-200, 0});
+    wide->setContentSize({1000, 480});
+    scene->addChild(wide);
+    const Snapshot picture = Window::instance().snapshot();
+    EXPECT_EQ(picture.at({1, 240}), kRed);
+    EXPECT_EQ(picture.at({-2, 240}), kBlack);
+    EXPECT_EQ(picture.at({482, 240}), kBlack);
+}
+
 TEST_F(SpriteTest, KeepsItsRectangleWhenOnlyTheTextureChanges) {
     auto sprite = Sprite::create();
     sprite->setTexture(fourColors());
