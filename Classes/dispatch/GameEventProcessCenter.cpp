@@ -49,7 +49,7 @@ ink::Ref<Screen> GameEventProcessCenter::LoadCCNode(std::string_view className) 
         return nullptr;
     }
     if (entry->layout.empty()) {
-        const ink::Ref<Screen> screen = entry->create();
+        ink::Ref<Screen> screen = entry->create();
         screen->onNodeLoaded(screen.get());
         return screen;
     }

@@ -6,7 +6,6 @@
 #include "Classes/Common/TextTools.h"
 #include "engine/director.h"
 #include "engine/label.h"
-#include "engine/menu.h"
 
 namespace ZR {
 
@@ -64,6 +63,7 @@ void MessageWindow::registerWithTouchDispatcher() {
 
 void MessageWindow::Build(const Options& options) {
     m_IsAnimated = options.isAnimated;
+    removeAllChildren();
     const ink::Size screen = ink::Director::instance().winSize();
     addChild(ink::ColorLayer::create(ink::kBlack, options.shade));
     m_pWindow = ink::Sprite::create("window3.png");
@@ -75,8 +75,8 @@ void MessageWindow::Build(const Options& options) {
     title->setPosition(kTitlePlace.x * size.width, kTitlePlace.y * size.height);
     m_pWindow->addChild(title);
     AddText(options);
-
     AddButtons(options);
+
     if (!m_IsAnimated) return;
     m_pWindow->setVisible(false);
     Tools::RunLayerShowUpAction(m_pWindow.get());

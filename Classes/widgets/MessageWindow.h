@@ -20,8 +20,6 @@ inline constexpr int TAG_TIP_WINDOW = 100;
 // of the screen it stands on, and one press is all it takes.
 class MessageWindow : public Screen {
   public:
-    MessageWindow();
-
     struct Button {
         std::string caption;
         ink::Callback<> pressed = {};
@@ -46,6 +44,7 @@ class MessageWindow : public Screen {
         bool isAnimated = true;  // pops up and shrinks away, or just comes and goes
     };
 
+    MessageWindow();
     // Opens one over a screen. It covers the whole window wherever that screen stands, and goes
     // with it. Handlers name their owner, as all callbacks do: `{this, &CCVipLayer::RequestGift}`.
     static MessageWindow* Show(ink::Node& owner, const Options& options);
@@ -54,6 +53,7 @@ class MessageWindow : public Screen {
     void registerWithTouchDispatcher() override;
 
   protected:
+    // For those who derive from it. A second one takes the place of the first.
     void Build(const Options& options);
 
   private:

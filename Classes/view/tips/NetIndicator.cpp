@@ -14,7 +14,7 @@ class NetIndicator : public Screen {
 };
 
 ink::Ref<ink::Sprite> AddPart(ink::Node& parent, const char* picture, float x, float y) {
-    const ink::Ref<ink::Sprite> part = ink::Sprite::create(picture);
+    ink::Ref<ink::Sprite> part = ink::Sprite::create(picture);
     part->setPosition(x * parent.contentSize().width, y * parent.contentSize().height);
     parent.addChild(part);
     return part;
