@@ -70,24 +70,23 @@ void tapTwice(const ink::Node& menu) {
     }
 }
 
-// Which of the events that lead away were posted, in order.
-class WayOut {
-  public:
-    WayOut() {
-        for (const EventId id : {EVENT_SHOW_BASE_SCENCE, EVENT_SHOW_WORLD_SCENCE,
-                                 EVENT_SHOW_LOGIN_SCENCE, EVENT_GC_STOP_GUIDE, EVENT_SHOW_PAY_LAYER,
-                                 EVENT_RE_RES_DOWNLOAD, EVENT_SHOW_BEGIN_LAYER}) {
-            KGameRoot::s_pEventSystem->RegisterEvent(
-                id, [events = m_Events](const EVENT* event, unsigned) {
-                    events->push_back(static_cast<EventId>(event->id));
-                });
+// The events so far that lead away from the scene.
+std::vector<unsigned> waysOut(const Player& player) {
+    std::vector<unsigned> ways;
+    for (const EVENT& event : player.posted()) {
+        switch (event.id) {
+            case EVENT_SHOW_BASE_SCENCE:
+            case EVENT_SHOW_WORLD_SCENCE:
+            case EVENT_SHOW_LOGIN_SCENCE:
+            case EVENT_GC_STOP_GUIDE:
+            case EVENT_SHOW_PAY_LAYER:
+            case EVENT_RE_RES_DOWNLOAD:
+            case EVENT_SHOW_BEGIN_LAYER:
+                ways.push_back(event.id);
         }
     }
-    const std::vector<EventId>& Events() const { return *m_Events; }
-
-  private:
-    std::shared_ptr<std::vector<EventId>> m_Events = std::make_shared<std::vector<EventId>>();
-};
+    return ways;
+}
 
 }  // namespace
 
@@ -116,13 +115,13 @@ TEST(Tips, EveryButtonLeadsWhereItSays) {
     constexpr int noBattle = 0;
     constexpr int stage = 1;
     constexpr int arena = 8;
-    const std::vector<EventId> login = {EVENT_SHOW_LOGIN_SCENCE, EVENT_GC_STOP_GUIDE};
+    const std::vector<unsigned> login = {EVENT_SHOW_LOGIN_SCENCE, EVENT_GC_STOP_GUIDE};
     const struct {
         EVENT event;
         int battle;
         bool guide;
         const char* button;
-        std::vector<EventId> leadsTo;
+        std::vector<unsigned> leadsTo;
     } cases[] = {
         {{EVENT_SHOW_TIP_MSG, {"text"}}, noBattle, false, "m_pCloseMenu", {}},
         {{EVENT_SHOW_TIP_MSG, {"text", "202"}}, noBattle, false, "m_pCloseMenu", {}},
@@ -142,12 +141,11 @@ TEST(Tips, EveryButtonLeadsWhereItSays) {
         if (test.battle != noBattle) stand("CCBattleLayer");
         KGlobalObject::GetInstance()->m_BattleType = test.battle;
         KGlobalObject::GetInstance()->m_GuideMode = test.guide;
-        const WayOut wayOut;
         GameEventProcessCenter::ProcessEvent(test.event);
         player.wait(0.3);
         tapTwice(*player.node("CCTipLayer", test.button));
         player.wait(0.02);
-        EXPECT_EQ(wayOut.Events(), test.leadsTo);
+        EXPECT_EQ(waysOut(player), test.leadsTo);
     }
 }
 
@@ -173,15 +171,14 @@ TEST(Tips, WithoutANetworkTheGameWaitsForOne) {
     Settings settings = Settings::Get();
     settings.network = "none";
     Settings::Use(settings);
-    const WayOut wayOut;
     player.launch();  // there is no scene yet
     player.wait(0.3);
     player.tap("CCTipLayer", "m_pOKMenu");
-    EXPECT_TRUE(wayOut.Events().empty());
+    EXPECT_TRUE(waysOut(player).empty());
     settings.network = "connected";
     Settings::Use(settings);
     player.tap("CCTipLayer", "m_pOKMenu");
-    EXPECT_EQ(wayOut.Events(), std::vector{EVENT_SHOW_BEGIN_LAYER});
+    EXPECT_EQ(waysOut(player), std::vector<unsigned>{EVENT_SHOW_BEGIN_LAYER});
 }
 
 TEST(NetIndicator, GoesWithTheReplyWhateverTheScreenMakesOfIt) {
@@ -207,10 +204,10 @@ TEST(ReTryLayer, RepeatsWhatTheScreenBeneathAskedFor) {
     player.tap("CCReTryLayer", "m_pOKMenu");
     EXPECT_EQ(home->m_Retries, 1);
 
-    const WayOut wayOut;
     KGlobalObject::GetInstance()->m_GuideMode = true;
     player.tap("CCReTryLayer", "m_pOKMenu");
     EXPECT_EQ(home->m_Retries, 1);
-    EXPECT_EQ(wayOut.Events(), (std::vector{EVENT_SHOW_LOGIN_SCENCE, EVENT_GC_STOP_GUIDE}));
+    EXPECT_EQ(waysOut(player),
+              (std::vector<unsigned>{EVENT_SHOW_LOGIN_SCENCE, EVENT_GC_STOP_GUIDE}));
     EXPECT_FALSE(player.screen("CCReTryLayer"));
 }
