@@ -122,9 +122,12 @@ Cuts cut(float picture, float middleFrom, float middleTo, float size) {
 
 void Scale9Sprite::draw(Canvas& canvas, const Transform& toWindow, float opacity) {
     const Size picture = texture_->size();
-    const Rect middle = insets_.size.width > 0 ? insets_
-                                               : Rect(picture.width / 3, picture.height / 3,
-                                                      picture.width / 3, picture.height / 3);
+    // On whole pixels, or seams show between the parts.
+    const Point corner{std::floor(picture.width / 3), std::floor(picture.height / 3)};
+    const Rect middle =
+        insets_.size.width > 0
+            ? insets_
+            : Rect(corner, {picture.width - 2 * corner.x, picture.height - 2 * corner.y});
     const Size size = contentSize();
     const Cuts across = cut(picture.width, middle.left(), middle.right(), size.width);
     // The picture counts downwards, the node upwards.
