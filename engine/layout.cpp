@@ -383,7 +383,7 @@ Ref<Node> buildLayout(std::string_view file, const RootMaker& makeRoot, std::str
                 std::string(rootClass) + "\"";
         return nullptr;
     }
-    const Ref<Node> root = makeRoot();
+    Ref<Node> root = makeRoot();
     if (!root) {
         fault = std::string(file) + ": the root could not be made";
         return nullptr;
@@ -401,7 +401,7 @@ Ref<Node> buildLayout(std::string_view file, const RootMaker& makeRoot, std::str
 
 Ref<Node> loadLayout(std::string_view file, const RootMaker& makeRoot, std::string_view rootClass) {
     std::string fault;
-    const Ref<Node> root = buildLayout(file, makeRoot, rootClass, fault, nullptr);
+    Ref<Node> root = buildLayout(file, makeRoot, rootClass, fault, nullptr);
     if (!root) {
         logError("Layout", "%s", fault.c_str());
     } else if (auto* owner = dynamic_cast<LayoutOwner*>(root.get())) {

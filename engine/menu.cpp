@@ -118,7 +118,7 @@ Menu::Menu() {
 }
 
 Ref<Menu> Menu::create(std::initializer_list<Ref<Node>> items) {
-    const auto menu = make<Menu>();
+    auto menu = make<Menu>();
     for (const Ref<Node>& item : items)
         menu->addChild(item);
     return menu;

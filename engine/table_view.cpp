@@ -16,8 +16,8 @@ constexpr float kNearEnough = 0.5f;  // points
 
 // Takes a touch away from everything in the rows that follows it.
 void cancelBelow(Node& node, Touch& touch) {
-    const std::vector<Ref<Node>> children = node.children();  // handlers may change them
-    for (const Ref<Node>& child : children) {
+    for (std::size_t i = 0; i < node.children().size(); ++i) {  // handlers may change them
+        const Ref<Node> child = node.children()[i];
         if (auto* widget = dynamic_cast<Widget*>(child.get())) widget->ccTouchCancelled(&touch);
         cancelBelow(*child, touch);
     }
@@ -162,7 +162,7 @@ void TableView::recycle(std::size_t position) {
 
 Ref<TableCell> TableView::dequeueCell() {
     if (free_.empty()) return nullptr;
-    const Ref<TableCell> cell = free_.front();
+    Ref<TableCell> cell = free_.front();
     free_.pop_front();
     return cell;
 }

@@ -90,12 +90,14 @@ void TextInput::press(Key key) {
 TextField::TextField(std::string_view placeholder, std::string_view fontName, float fontSize)
     : placeholder_(placeholder),
       label_(Label::create({}, fontName, fontSize)),
-      caret_(ColorLayer::create(kWhite, 255)) {
+      caret_(ColorLayer::create(kWhite, 255)),
+      underline_(ColorLayer::create(kWhite, 160)) {
     setAnchor({0.5f, 0.5f});
     label_->setAnchor({0, 0});
     caret_->setVisible(false);
     addChild(label_);
     addChild(caret_);
+    addChild(underline_);
     refresh();
 }
 
@@ -289,32 +291,45 @@ std::string TextField::masked(std::string_view text) const {
 }
 
 void TextField::refresh() {
-    const std::string untilCaret = masked(text_.substr(0, cursor_) + composition_);
-    const std::string shown = untilCaret + masked(text_.substr(cursor_));
+    const std::string before = masked(text_.substr(0, cursor_));
+    const std::string composed = masked(composition_);
+    const std::string shown = before + composed + masked(text_.substr(cursor_));
     label_->setDimensions({singleLine_ ? 0 : dimensions_.width, 0});
     label_->setText(shown.empty() ? placeholder_ : shown);
     label_->setColor(shown.empty() ? placeholderColor_ : color());
 
     const Size text = label_->contentSize();
-    const Size box{dimensions_.width < 1 ? text.width + kCaretWidth : dimensions_.width,
-                   dimensions_.height < 1 ? text.height : dimensions_.height};
-    setContentSize(box);
-    const float right = static_cast<float>(label_->horizontalAlignment()) / 2;  // 0, 0.5, 1
-    const float top = 1 - static_cast<float>(label_->verticalAlignment()) / 2;
-    Point place{std::max((box.width - text.width) * right, 0.0f), (box.height - text.height) * top};
+    setContentSize({dimensions_.width < 1 ? text.width + kCaretWidth : dimensions_.width,
+                    dimensions_.height < 1 ? text.height : dimensions_.height});
+    const Point caret = caretPlace(before + composed);
+    const Point place = textPlace(caret);
+    label_->setPosition(place);
 
     const Font& font = Font::get(static_cast<int>(std::lround(label_->fontSize())));
-    const Point caret = caretPlace(untilCaret);
-    // Text that is too large for the box is moved until the caret is seen.
-    place.x -= std::max(place.x + caret.x + kCaretWidth - box.width, 0.0f);
-    if (text.height > box.height) place.y = std::max(-caret.y, box.height - text.height);
-    label_->setPosition(place);
     caret_->setColor(color());
     caret_->setContentSize({kCaretWidth, font.lineHeight()});
     caret_->setPosition(place + caret);
+    // What the input method has not decided yet is underlined, as far as it stands on this line.
+    const Point begin = caretPlace(before);
+    const float from = begin.y == caret.y ? begin.x : 0;
+    underline_->setColor(color());
+    underline_->setContentSize({composed.empty() ? 0 : caret.x - from, 1});
+    underline_->setPosition(place + Point{from, caret.y});
     if (isAttached()) {
         tellSystemWhere(toWindow().apply(Rect(caret_->position(), caret_->contentSize())));
     }
+}
+
+// Where the text stands in the field: as it is aligned, or moved so far that the caret is seen.
+Point TextField::textPlace(Point caret) const {
+    const Size text = label_->contentSize();
+    const Size room{contentSize().width - text.width, contentSize().height - text.height};
+    const float right = static_cast<float>(label_->horizontalAlignment()) / 2;  // 0, 0.5, 1
+    const float top = 1 - static_cast<float>(label_->verticalAlignment()) / 2;
+    Point place{std::max(room.width * right, 0.0f), room.height * top};
+    place.x -= std::max(place.x + caret.x + kCaretWidth - contentSize().width, 0.0f);
+    if (room.height < 0) place.y = std::max(-caret.y, room.height);
+    return place;
 }
 
 // The caret's lower end in the label, behind the given part of its text.

@@ -105,6 +105,7 @@ class TextField : public ClipNode {
     std::string limited(std::string_view text, std::size_t present) const;
     void refresh();
     Point caretPlace(const std::string& untilCaret) const;
+    Point textPlace(Point caret) const;
     void blink(float);
 
     std::string text_;
@@ -118,6 +119,7 @@ class TextField : public ClipNode {
     Color placeholderColor_{128, 128, 128};
     Ref<Label> label_;
     Ref<Node> caret_;
+    Ref<Node> underline_;
     Weak<TextFieldDelegate> delegate_;
 };
 

@@ -69,7 +69,7 @@ TEST_F(WidgetTest, WithoutAPassedMoveAButtonFiresWhereverTheFingerLifts) {
 }
 
 TEST_F(WidgetTest, APassedMoveTestsAgain) {
-    const auto pressAndSlide = [&](std::vector<Point> way) {
+    const auto pressAndSlide = [&](const std::vector<Point>& way) {
         fired.clear();
         auto touch = make<Touch>(kOnFirst);
         EXPECT_TRUE(menu->ccTouchBegan(touch.get()));
