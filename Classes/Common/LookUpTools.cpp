@@ -80,13 +80,25 @@ std::string GetStoneImageNameByKey(int statue) {
     return LookUp(TABLE_STONE_IMAGE_NAME_TEXT, statue, 1, "WQ1.png");
 }
 
-// Statues look different every ten levels.
+namespace {
+
+// Statues look different every ten levels. Small and big figures differ in how their names begin.
+std::string StonePicture(std::string_view size, int kind, int level) {
+    constexpr std::array kKinds{"dao", "qiang", "dun", "nu",    "gong",
+                                "ma",  "lang",  "hu",  "xiong", "xiang"};
+    const std::string name = Pick(kKinds, kind, "");
+    if (name.empty()) return std::string(size) + "xiong1.png";
+    return Numbered(std::string(size) + name, level / 10 + (level % 10 != 0 ? 1 : 0), ".png");
+}
+
+}  // namespace
+
 std::string GetStoneImageName(int kind, int level) {
-    constexpr std::array kStems{"sxx-dao", "sxx-qiang", "sxx-dun", "sxx-nu",    "sxx-gong",
-                                "sxx-ma",  "sxx-lang",  "sxx-hu",  "sxx-xiong", "sxx-xiang"};
-    const std::string stem = Pick(kStems, kind, "");
-    if (stem.empty()) return "sxx-xiong1.png";
-    return Numbered(stem, level / 10 + (level % 10 != 0 ? 1 : 0), ".png");
+    return StonePicture("sxx-", kind, level);
+}
+
+std::string GetBigStoneImageName(int kind, int level) {
+    return StonePicture("sxd-", kind, level);
 }
 
 std::string GetStonePieceNameByDefID(int piece, std::string_view otherwise) {

@@ -25,7 +25,8 @@ std::string GetEquipmentCardBgImageNameByDefID(int grade);  // 1 to 5, else ""
 // Stone statues and their pieces
 std::string GetStoneNameByDefID(int statue);
 std::string GetStoneImageNameByKey(int statue);
-std::string GetStoneImageName(int kind, int level);
+std::string GetStoneImageName(int kind, int level);     // as it stands on a ground
+std::string GetBigStoneImageName(int kind, int level);  // as the formation screen describes it
 std::string GetStonePieceNameByDefID(int piece, std::string_view otherwise = "");
 std::string GetStonePieceImgNameByDefID(int piece);
 

@@ -1,0 +1,46 @@
+#include "Classes/guide/GCWelcomDialog.h"
+
+#include "Classes/Common/LabelTools.h"
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+
+namespace ZR {
+
+namespace {
+
+const bool registered =
+    RegisterScreen<GCWelcomDialog>({.name = "GCWelcomDialog", .touch = {.priority = -1000}});
+
+}  // namespace
+
+GCWelcomDialog::GCWelcomDialog() {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pTextLabel", m_pTextLabel);
+}
+
+GCWelcomDialog::~GCWelcomDialog() {
+    Post(EVENT_GC_BEGIN_GUIDE, -1);
+}
+
+void GCWelcomDialog::Initialization() {
+    m_pTextLabel->setDimensions({m_pBgSprite->contentSize().width / 2, 0});
+    m_pTextLabel->setFontSize(static_cast<float>(Tools::GetFontSize(*m_pTextLabel)));
+}
+
+void GCWelcomDialog::setTextLabel(std::string_view text) {
+    m_pTextLabel->setText(text);
+}
+
+bool GCWelcomDialog::ccTouchBegan(ink::Touch*) {
+    removeFromParent();
+    return true;
+}
+
+ink::Ref<GCWelcomDialog> getWelcomDialog(std::string_view text) {
+    const ink::Ref<Screen> screen = GameEventProcessCenter::LoadCCNode("GCWelcomDialog");
+    const ink::Ref<GCWelcomDialog> bubble(dynamic_cast<GCWelcomDialog*>(screen.get()));
+    if (bubble) bubble->setTextLabel(text);
+    return bubble;
+}
+
+}  // namespace ZR

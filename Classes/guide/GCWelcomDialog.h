@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string_view>
+
+#include "Classes/dispatch/Screen.h"
+#include "engine/label.h"
+
+namespace ZR {
+
+// GCWelcomDialog is a speaker's bubble that takes every touch and goes with the first one. The home
+// city greets with it, and the new player's guide; the guide is told when it has gone.
+class GCWelcomDialog : public Screen {
+  public:
+    GCWelcomDialog();
+    ~GCWelcomDialog() override;
+
+    void setTextLabel(std::string_view text);
+    bool ccTouchBegan(ink::Touch* touch) override;
+
+  protected:
+    void Initialization() override;
+
+  private:
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Label> m_pTextLabel;
+};
+
+// A bubble with this text, to be put on a scene; null when its layout can't be read.
+ink::Ref<GCWelcomDialog> getWelcomDialog(std::string_view text);
+
+}  // namespace ZR

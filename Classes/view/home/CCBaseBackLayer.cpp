@@ -1,0 +1,312 @@
+#include "Classes/view/home/CCBaseBackLayer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+#include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerRequest.h"
+#include "Classes/kernel/Post.h"
+#include "Classes/records/Buildings.h"
+#include "Classes/records/PlayerData.h"
+#include "Classes/view/home/HomeReply.h"
+#include "Classes/view/menu/CCBaseMenuBottomLayer.h"
+#include "engine/director.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr const char* kMusic = "sound/bgm_home.mp3";
+constexpr float kLoadingMax = 100;
+constexpr float kDragStart = 5;  // a step that long makes a drag of a touch
+constexpr int kGuideFinished = 39;
+constexpr int kCauldronGuideStep = 16;
+constexpr int kSoulInCauldronPopup = 4;
+
+// Where a building stands on the map, what it looks like and where a tap on it leads.
+struct Site {
+    const char* pictures;  // a number and ".png" follow: 0 is a building site, then 1 to 5
+    ink::Point anchor;
+    ink::Point place;  // in parts of the map
+    float shift;       // to the right, in parts of the building's own width
+    EventId opens;
+    int guideNumber;
+};
+
+constexpr std::array<Site, CCBaseBackLayer::BUILDING_COUNT> kSites{{
+    {"dabenying", {0.5f, 0.5f}, {0.696f, 0.58f}, 0, EVENT_SHOW_ZHONGJUNZHANG_LAYER, 4},
+    {"zizhongying", {0.5f, 0}, {0.24f, 0.53f}, 0.5f, EVENT_SHOW_ZIZHONGYING_LAYER, 1},
+    {"wuqiku", {0, 0}, {0.24f, 0.27f}, 0, EVENT_SHOW_MAGIC_LIBRARY_LAYER, 5},
+    {"juxianzhuang", {0, 0}, {0.52f, 0.27f}, 0, EVENT_SHOW_ASTROLOGY_LAYER, 7},
+    {"baimufang", {0.5f, 0}, {0.38f, 0.53f}, 0.5f, EVENT_SHOW_BAIMUFANG_LAYER, 2},
+    {"wujinpu", {0.5f, 0}, {0.52f, 0.53f}, 0.5f, EVENT_SHOW_WUJINPU_LAYER, 3},
+    {"xianglu", {0, 0}, {0.38f, 0.27f}, 0, EVENT_SHOW_JUHUNDING_LAYER, 6},
+    {"chengqiang", {0.5f, 0.5f}, {0.821f, 0.51f}, 0, {}, 0},
+}};
+
+const bool registered = RegisterScreen<CCBaseBackLayer>({
+    .name = "CCBaseBackLayer",
+    .touch = {.priority = 1},
+    .replies = {{PACK_BASE_HOME, &CCBaseBackLayer::UpdateBaseHome}},
+    .events = {{EVENT_UPDATE_BASE_INFO, &CCBaseBackLayer::GC_UpdateBaseBuild}},
+    .layout = "BaseBackLayer.ccbi",
+});
+
+std::string PictureOf(int building, int number) {
+    return kSites[building].pictures + std::to_string(number) + ".png";
+}
+
+// A new look every two levels, up to the fifth.
+int PictureForLevel(int level) {
+    return std::min(4, (level - 1) / 2) + 1;
+}
+
+int PictureForCauldron(const Juhunding& cauldron) {
+    return cauldron.m_HaveSoulPoint < cauldron.m_SearchSoulPoint ? 1 : cauldron.m_Status / 3 + 1;
+}
+
+// Nothing before the server has told about the building.
+std::optional<int> PictureNumber(int building) {
+    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const auto byLevel = [](const auto* record) {
+        return record ? std::optional(PictureForLevel(record->m_Level)) : std::nullopt;
+    };
+    switch (building) {
+        case CCBaseBackLayer::HEADQUARTERS:
+        case CCBaseBackLayer::TOWN_WALL:
+            return byLevel(static_cast<const Zhongjunzhang*>(game.m_pZhongjunzhang));
+        case CCBaseBackLayer::SUPPLY_CAMP:
+            return byLevel(static_cast<const Zizhongying*>(game.m_pZizhongying));
+        case CCBaseBackLayer::WEAPON_LIBRARY:
+            return byLevel(static_cast<const Shenbingku*>(game.m_pShenbingku));
+        case CCBaseBackLayer::SOUL_INN:
+            return byLevel(static_cast<const Juxianzhuang*>(game.m_pJuxianzhuang));
+        case CCBaseBackLayer::LUMBER_MILL:
+            return byLevel(static_cast<const Baimufang*>(game.m_pBaimufang));
+        case CCBaseBackLayer::HARDWARE_SHOP:
+            return byLevel(static_cast<const Wujinpu*>(game.m_pWujinpu));
+        case CCBaseBackLayer::SOUL_CAULDRON:
+            if (game.m_pJuhunding) return PictureForCauldron(*game.m_pJuhunding);
+            [[fallthrough]];
+        default:
+            return std::nullopt;
+    }
+}
+
+bool IsGuideFinished() {
+    return KGlobalObject::GetInstance()->m_GuideStep >= kGuideFinished;
+}
+
+}  // namespace
+
+CCBaseBackLayer::CCBaseBackLayer() {
+    CCSimpleAudioEngine::GetInstance()->preloadBackgroundMusic(kMusic);
+}
+
+void CCBaseBackLayer::Initialization() {
+    const ink::Size window = ink::Director::instance().winSize();
+    m_pBgSprite = ink::Sprite::create("bg_base1.jpg");
+    m_pBgSprite->setPosition(window.width / 2, window.height / 2);
+    m_pBgSprite->setBlend(ink::Blend::Opaque);
+    addChild(m_pBgSprite);
+    RequestBaseHome();
+    CCSimpleAudioEngine::GetInstance()->playBackgroundMusic(kMusic, true);
+}
+
+// --- The player's state -------------------------------------------------------------------------
+
+void CCBaseBackLayer::RequestBaseHome() {
+    ServerRequest(PACK_BASE_HOME, "getUserInfoForHome").User().WithGuideStep().Quiet().Send();
+    Post(EVENT_SHOW_LOADING_LAYER, kLoadingMax);
+}
+
+bool CCBaseBackLayer::Retry() {
+    RequestBaseHome();
+    return true;
+}
+
+void CCBaseBackLayer::UpdateBaseHome(const std::string& reply) {
+    if (!ReadHomeReply(reply, m_JuHunDingSoulInfo)) return;
+    UpdateBaseHomeInfo();
+    if (const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData) {
+        Post(EVENT_TALKING_DATA_ACCOUNT,
+             "userId_" + player->m_UserId + "_level_" + std::to_string(player->m_Level));
+    }
+}
+
+void CCBaseBackLayer::UpdateBaseHomeInfo() {
+    KGlobalObject& game = *KGlobalObject::GetInstance();
+    InitBuildInfos();
+    UpdateBuildInfo(TOWN_WALL);
+    if (m_JuHunDingSoulInfo > 0) {
+        game.m_PushQueueInfos.push_back(kSoulInCauldronPopup);
+        KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("JuHunDingSoulInfoDefID",
+                                                              m_JuHunDingSoulInfo);
+    }
+    ShowBaseHomeStone();
+    Post(EVENT_SHOW_NET_INDICATOR);  // until the bars stand
+    game.m_BaseSetupSteps = {0, 1, 2, 3};
+    Post(EVENT_GC_SHOW_HIDE_NODE);
+    StartAmbience();
+}
+
+// --- The town -----------------------------------------------------------------------------------
+
+void CCBaseBackLayer::InitBuildInfos() {
+    m_pBgSprite->removeAllChildren();  // of an earlier reply
+    m_pPushStoneSprite = nullptr;
+    m_GroundArray.clear();
+    m_StoneArray.clear();
+    // Later ones stand before earlier ones.
+    for (const Building building : {TOWN_WALL, SUPPLY_CAMP, LUMBER_MILL, HARDWARE_SHOP,
+                                    HEADQUARTERS, WEAPON_LIBRARY, SOUL_CAULDRON, SOUL_INN}) {
+        AddBuilding(building);
+    }
+    AddSealBoard();
+    const float window = ink::Director::instance().winSize().width;
+    m_MapMaxOffsetX = (m_pBgSprite->boundingBox().size.width - window) / 2;
+    InitializationSpriteTouchRect();
+    if (IsGuideFinished()) {
+        BuildStatusAction();
+    } else {
+        GC_SetAllBuildBuilding();
+    }
+}
+
+void CCBaseBackLayer::AddBuilding(Building building) {
+    const Site& site = kSites[building];
+    const bool isPainted = ink::TextureCache::instance().exists(PictureOf(building, 1));
+    const auto sprite = ink::Sprite::create(PictureOf(building, isPainted ? 1 : 0));
+    const ink::Size map = m_pBgSprite->contentSize();
+    const ink::Size size = sprite->contentSize();
+    sprite->setAnchor(site.anchor);
+    sprite->setPosition(site.place.x * map.width + site.shift * size.width,
+                        site.place.y * map.height);
+    m_pBgSprite->addChild(sprite);
+    m_BuildSprites[building] = sprite;
+    if (building == TOWN_WALL) return;
+    const auto name = ink::Sprite::create(std::string(site.pictures) + "-zi.png");
+    const ink::Rect box = sprite->boundingBox();
+    name->setPosition(box.centre().x, box.bottom() + size.height * 0.1f);
+    m_pBgSprite->addChild(name);
+}
+
+void CCBaseBackLayer::GC_UpdateBaseBuild() {
+    if (!m_BuildSprites[HEADQUARTERS]) return;  // the town isn't there yet
+    const int step = KGlobalObject::GetInstance()->m_GuideStep;
+    UpdateBuildInfo(HEADQUARTERS);
+    UpdateBuildInfo(TOWN_WALL);
+    if (IsGuideFinished()) {
+        for (const int building :
+             {SUPPLY_CAMP, LUMBER_MILL, HARDWARE_SHOP, SOUL_INN, WEAPON_LIBRARY}) {
+            UpdateBuildInfo(building);
+        }
+    }
+    if (step >= kCauldronGuideStep) UpdateBuildInfo(SOUL_CAULDRON);
+}
+
+void CCBaseBackLayer::UpdateBuildInfo(int building) {
+    const std::optional<int> number = PictureNumber(building);
+    if (!number || !m_BuildSprites[building]) return;
+    ShowPicture(building, *number);
+    if (building == SOUL_CAULDRON) {
+        if (KGlobalObject::GetInstance()->m_pJuhunding->m_CountDownOfSearchSoul >= 1) {
+            ShowZhaohunCDView();
+        } else {
+            HiddenZhaohunCDView();
+        }
+    }
+    // The land grows with its wall.
+    if (building == TOWN_WALL && *number != 1) {
+        m_pBgSprite->setPicture("bg_base" + std::to_string(*number) + ".jpg");
+    }
+}
+
+void CCBaseBackLayer::ShowPicture(int building, int number) {
+    const std::string picture = PictureOf(building, number);
+    if (ink::TextureCache::instance().exists(picture))
+        m_BuildSprites[building]->setPicture(picture);
+}
+
+void CCBaseBackLayer::GC_SetAllBuildBuilding() {
+    for (int building = SUPPLY_CAMP; building <= SOUL_CAULDRON; ++building) {
+        ShowPicture(building, 0);
+        m_BuildSprites[building]->setVisible(true);
+    }
+}
+
+// --- Touches ------------------------------------------------------------------------------------
+
+void CCBaseBackLayer::InitializationSpriteTouchRect() {
+    const ink::Point map = m_pBgSprite->boundingBox().origin;
+    for (std::size_t i = 0; i < m_TouchRects.size(); ++i) {
+        m_TouchRects[i] = m_BuildSprites[i]->boundingBox();
+        m_TouchRects[i].origin += map;
+    }
+}
+
+bool CCBaseBackLayer::ccTouchBegan(ink::Touch* touch) {
+    const auto* bar = KGlobalObject::Live<CCBaseMenuBottomLayer>();
+    const bool onSidePanel = bar && bar->GetSideSprite() &&
+                             bar->GetSideSprite()->boundingBox().contains(touch->location());
+    if (!onSidePanel && ink::Director::instance().visibleArea().contains(touch->location()))
+        m_IsScrollTouch = false;
+    return true;
+}
+
+void CCBaseBackLayer::ccTouchMoved(ink::Touch* touch) {
+    const ink::Point way = touch->location() - touch->previousLocation();
+    if (std::abs(way.x) >= kDragStart || std::abs(way.y) >= kDragStart) m_IsScrollTouch = true;
+    if (!m_IsScrollTouch) return;
+    const float moved = CheckMapMoveOffsetX(way.x);
+    if (moved == 0) return;
+    m_pBgSprite->setPosition(m_pBgSprite->position() + ink::Point{moved, 0});
+    m_MapOffsetX += moved;
+    if (m_BuildSprites[HEADQUARTERS]) InitializationSpriteTouchRect();
+}
+
+void CCBaseBackLayer::ccTouchEnded(ink::Touch* touch) {
+    if (!m_IsScrollTouch) GC_OnMenuItemClicked(touch);
+}
+
+// The map starts in the middle of the window and is only ever dragged to the left, until its right
+// edge is reached.
+float CCBaseBackLayer::CheckMapMoveOffsetX(float way) const {
+    if (m_MapMaxOffsetX <= 0) return 0;
+    return std::clamp(m_MapOffsetX + way, -m_MapMaxOffsetX, 0.0f) - m_MapOffsetX;
+}
+
+void CCBaseBackLayer::GC_OnMenuItemClicked(const ink::Touch* touch) {
+    for (std::size_t i = 0; i < m_TouchRects.size(); ++i) {
+        if (!m_TouchRects[i].contains(touch->location())) continue;
+        OnBuildingClicked(static_cast<Building>(i));
+        break;
+    }
+    if (GC_TouchPush(touch)) {
+        PlayClick();
+        Post(EVENT_SHOW_PUSH_STONE_LAYER);
+    }
+}
+
+void CCBaseBackLayer::OnBuildingClicked(Building building) {
+    PlayClick();
+    const Juhunding* cauldron = KGlobalObject::GetInstance()->m_pJuhunding;
+    const bool isSealed = cauldron && cauldron->m_CountDownOfSearchSoul > 0;
+    if (building == SOUL_CAULDRON && isSealed) return;
+    if (building == SOUL_INN) {
+        Post(kSites[building].opens, 1);
+    } else {
+        Post(kSites[building].opens);
+    }
+}
+
+bool CCBaseBackLayer::GC_TouchBuild(int number, const ink::Touch* touch) const {
+    for (std::size_t i = 0; i < m_TouchRects.size(); ++i) {
+        if (kSites[i].guideNumber == number) return m_TouchRects[i].contains(touch->location());
+    }
+    return false;
+}
+
+}  // namespace ZR

@@ -1,0 +1,173 @@
+// What moves in the home city by itself: birds, sun rays, the cauldron's seal, and the buildings
+// that have something to collect.
+
+#include "Classes/Common/ActionUtil.h"
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/guide/GCWelcomDialog.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/Buildings.h"
+#include "Classes/records/HomeStatus.h"
+#include "Classes/records/PlayerData.h"
+#include "Classes/view/home/CCBaseBackLayer.h"
+#include "engine/director.h"
+#include "engine/random.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kArenaLevel = 10;
+constexpr int kBubbleZ = 20;
+
+// Drawn before the buildings.
+constexpr int kBirdZ = 16;
+constexpr int kSunZ = 17;
+
+ink::ActionRef ActionForHomeStatus() {
+    return ink::repeatForever(
+        ink::sequence({ink::easeIn(ink::scaleTo(0.5f, 1.2f, 0.8f), 0.4f),
+                       ink::easeIn(ink::scaleTo(0.2f, 0.85f, 1.15f), 0.4f),
+                       ink::easeElasticOut(ink::scaleTo(0.7f, 1), 0.2f), ink::delay(0.8f)}));
+}
+
+struct Yield {
+    int building;
+    int BuildStatusInfo::*waits;
+};
+constexpr Yield kYields[] = {
+    {CCBaseBackLayer::LUMBER_MILL, &BuildStatusInfo::m_GetWoodStatus},
+    {CCBaseBackLayer::HARDWARE_SHOP, &BuildStatusInfo::m_GetMineralStatus},
+    {CCBaseBackLayer::SUPPLY_CAMP, &BuildStatusInfo::m_GetMoneyStatus},
+};
+
+}  // namespace
+
+void CCBaseBackLayer::StartAmbience() {
+    BirdFly();
+    schedule(&CCBaseBackLayer::BirdFly, 20);
+    SunShine();
+    schedule(&CCBaseBackLayer::SunShine, 25);
+    runAction(ink::sequence(
+        {ink::delay(5), ink::call({this, [this](ink::Node*) { RequestMarQueeInfo(); }})}));
+    schedule(&CCBaseBackLayer::RequestMarQueeInfo, 300);
+    WelcomeToArena();
+}
+
+void CCBaseBackLayer::RequestMarQueeInfo(float) {
+    Post(EVENT_REQUEST_MARQUEE_INFO);
+}
+
+// --- Birds and sun ------------------------------------------------------------------------------
+
+void CCBaseBackLayer::BirdFly(float) {
+    const ink::Size window = ink::Director::instance().winSize();
+    const auto flock = ink::Sprite::create();
+    flock->setAnchor({0, 0.5f});
+    m_pBgSprite->addChild(flock, kBirdZ);
+    const auto upToAQuarter = [] { return static_cast<float>(ink::randomInt(0, 9)) / 40; };
+    for (int i = ink::randomInt(3, 7); i > 0; --i) {
+        const auto bird = ink::Sprite::create();
+        bird->setPosition(upToAQuarter() * window.width, (0.5f + upToAQuarter()) * window.height);
+        bird->setScale(0.9f);
+        bird->runAction(
+            ActionUtil::CreatFramesAnimation("bird", "bird", 4, ANIMATION_KEEP_FOREVER, 0.08f));
+        flock->addChild(bird);
+    }
+    flock->runAction(
+        ink::sequence({ink::moveBy(10, {m_pBgSprite->contentSize().width, 0}), ink::removeSelf()}));
+}
+
+void CCBaseBackLayer::SunShine(float) {
+    if (!ink::TextureCache::instance().exists("yangguang.png")) return;
+    const ink::Size map = m_pBgSprite->contentSize();
+    const auto ray = ink::Sprite::create("yangguang.png");
+    ray->setAnchor({0.5f, 1});
+    ray->setPosition(0.25f * map.width, 1.4f * map.height);
+    ray->setOpacity(0);
+    ray->setBlend(ink::Blend::Additive);
+    m_pBgSprite->addChild(ray, kSunZ);
+    ray->runAction(ink::sequence(
+        {ink::together({ink::rotateBy(10, -10), ink::fadeTo(10, 150)}), ink::rotateBy(20, -15),
+         ink::together({ink::rotateBy(10, -10), ink::fadeTo(10, 0)}), ink::removeSelf()}));
+}
+
+// --- The cauldron's seal ------------------------------------------------------------------------
+
+void CCBaseBackLayer::AddSealBoard() {
+    const auto place = [](ink::Node& node, ink::Node& parent, ink::Point part) {
+        const ink::Size size = parent.contentSize();
+        node.setPosition(part.x * size.width, part.y * size.height);
+    };
+    m_pZhaohunCDSprite = ink::Sprite::create("lqsj.png");
+    place(*m_pZhaohunCDSprite, *m_BuildSprites[SOUL_CAULDRON], {0.503f, 0.335f});
+    m_pZhaohunCDSprite->setVisible(false);
+    m_BuildSprites[SOUL_CAULDRON]->addChild(m_pZhaohunCDSprite);
+
+    m_pZhaohunCDLabel = ink::Label::create("", "Helvetica", 20);
+    m_pZhaohunCDLabel->setFontSize(static_cast<float>(Tools::GetFontSize(*m_pZhaohunCDLabel)));
+    place(*m_pZhaohunCDLabel, *m_pZhaohunCDSprite, {0.51f, 0.506f});
+    m_pZhaohunCDSprite->addChild(m_pZhaohunCDLabel);
+}
+
+void CCBaseBackLayer::ShowZhaohunCDView() {
+    const Juhunding& cauldron = *KGlobalObject::GetInstance()->m_pJuhunding;
+    m_pZhaohunCDSprite->setVisible(true);
+    m_pZhaohunCDLabel->setText(Tools::GetTimeWithSecond(cauldron.m_CountDownOfSearchSoul));
+    schedule(&CCBaseBackLayer::CDZhaohunCountdown, 1);
+}
+
+void CCBaseBackLayer::HiddenZhaohunCDView() {
+    m_pZhaohunCDSprite->setVisible(false);
+    unschedule(&CCBaseBackLayer::CDZhaohunCountdown);
+}
+
+void CCBaseBackLayer::CDZhaohunCountdown(float) {
+    int& left = KGlobalObject::GetInstance()->m_pJuhunding->m_CountDownOfSearchSoul;
+    --left;
+    if (left < 0) {
+        HiddenZhaohunCDView();
+    } else {
+        m_pZhaohunCDLabel->setText(Tools::GetTimeWithSecond(left));
+    }
+}
+
+// --- Yields that wait ---------------------------------------------------------------------------
+
+void CCBaseBackLayer::BuildStatusAction() {
+    const BuildStatusInfo* status = KGlobalObject::GetInstance()->m_pBuildStatusInfo;
+    if (!status) return;
+    for (const auto& [building, waits] : kYields) {
+        const ink::Ref<ink::Sprite>& sprite = m_BuildSprites[building];
+        if (sprite && status->*waits == 1 && !sprite->hasActions())
+            sprite->runAction(ActionForHomeStatus());
+    }
+}
+
+void CCBaseBackLayer::StopBuildAction() {
+    const BuildStatusInfo* status = KGlobalObject::GetInstance()->m_pBuildStatusInfo;
+    if (!status) return;
+    for (const auto& [building, waits] : kYields) {
+        const ink::Ref<ink::Sprite>& sprite = m_BuildSprites[building];
+        if (!sprite || status->*waits != 0) continue;
+        sprite->stopAllActions();
+        sprite->setScale(1);
+    }
+}
+
+// --- The arena ----------------------------------------------------------------------------------
+
+// Once for each player on this device.
+void CCBaseBackLayer::WelcomeToArena() {
+    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    IUserDefault& defaults = *KGameRoot::s_pUserDefault;
+    if (!player || player->m_Level < kArenaLevel) return;
+    if (defaults.GetIntegerForKey(player->m_UserId) != 0) return;
+    defaults.SetIntegerForKey(player->m_UserId, 1);
+    const auto bubble = getWelcomDialog("竞技场现在开放了，主公可以去与其他玩家进行较量了。");
+    if (bubble && GameEventProcessCenter::g_pScene)
+        GameEventProcessCenter::g_pScene->addChild(bubble, kBubbleZ);
+}
+
+}  // namespace ZR

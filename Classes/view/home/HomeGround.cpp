@@ -1,0 +1,92 @@
+// The drill ground on the town wall: its weeds and statues, and the marker that opens the formation
+// screen.
+
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/StoneSpriteInfo.h"
+#include "Classes/records/UserGroundInfo.h"
+#include "Classes/view/home/CCBaseBackLayer.h"
+#include "engine/action.h"
+
+namespace ZR {
+
+namespace {
+
+// Three cells to a row, counted from the upper left one; all in parts of the wall.
+constexpr int kColumns = 3;
+constexpr ink::Point kFirstCell{0.5f, 0.707f};
+constexpr ink::Point kCellSize{0.083f, 0.091f};
+constexpr float kStatueRise = 0.083f * 0.091f;
+
+ink::Point PlaceOfCell(const ink::Sprite& wall, int column, int row, float rise = 0) {
+    const ink::Size size = wall.contentSize();
+    return {(kFirstCell.x + static_cast<float>(column) * kCellSize.x) * size.width,
+            (kFirstCell.y + rise - static_cast<float>(row) * kCellSize.y) * size.height};
+}
+
+}  // namespace
+
+void CCBaseBackLayer::ShowBaseHomeStone() {
+    const ink::Ref<ink::Sprite>& wall = m_BuildSprites[TOWN_WALL];
+    if (!wall) return;
+    if (!m_pPushStoneSprite) {
+        m_pPushStoneSprite = ink::Sprite::create("bzq.png");
+        m_pPushStoneSprite->setPosition(0.582f * wall->contentSize().width,
+                                        0.443f * wall->contentSize().height);
+        m_pPushStoneSprite->runAction(
+            ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
+        wall->addChild(m_pPushStoneSprite);
+    }
+    drawLeftPosition();
+    drawLeftStone();
+}
+
+void CCBaseBackLayer::RemoveBaseHomeStone() {
+    for (const auto& cell : m_GroundArray)
+        cell->removeFromParent();
+    for (const auto& statue : m_StoneArray)
+        statue->removeFromParent();
+    m_GroundArray.clear();
+    m_StoneArray.clear();
+}
+
+void CCBaseBackLayer::drawLeftPosition() {
+    const UserGroundInfo* ground = KGlobalObject::GetInstance()->m_pUserGroundInfo;
+    if (!ground) return;
+    const ink::Sprite& wall = *m_BuildSprites[TOWN_WALL];
+    for (const std::string& state : StringUtil::Split(ground->m_Ground, "_")) {
+        const int number = static_cast<int>(m_GroundArray.size());
+        const auto cell = GroundInfor::SpriteModelWithFile(number, StringUtil::IntValue(state));
+        cell->setPosition(PlaceOfCell(wall, number % kColumns, number / kColumns));
+        m_BuildSprites[TOWN_WALL]->addChild(cell);
+        m_GroundArray.push_back(cell);
+    }
+}
+
+void CCBaseBackLayer::drawLeftStone() {
+    const ink::Ref<ink::Sprite>& wall = m_BuildSprites[TOWN_WALL];
+    for (const StoneSpriteInfo& info : KGlobalObject::GetInstance()->m_StoneSpriteInfos) {
+        const auto statue = StoneStateSprite::SpriteModelWithNameAndLevel(
+            info.m_StoneFighterDefId, info.m_Level, static_cast<int>(m_StoneArray.size()),
+            info.m_StoneFighterId);
+        const int column = info.m_X - 1;
+        const int row = info.m_Y - 1;
+        statue->setPosition(PlaceOfCell(*wall, column, row, kStatueRise));
+        statue->GetStoneLevelBg()->setVisible(false);
+        statue->GetStoneLevelNumber()->setVisible(false);
+        wall->addChild(statue);
+        m_StoneArray.push_back(statue);
+        const int cell = row * kColumns + column;
+        if (cell >= 0 && cell < static_cast<int>(m_GroundArray.size()))
+            m_GroundArray[cell]->m_GroundState = GROUND_STATUE;
+    }
+}
+
+bool CCBaseBackLayer::GC_TouchPush(const ink::Touch* touch) const {
+    if (!m_pPushStoneSprite) return false;
+    ink::Rect marker = m_pPushStoneSprite->boundingBox();
+    marker.origin += m_BuildSprites[TOWN_WALL]->boundingBox().origin;
+    marker.origin += m_pBgSprite->boundingBox().origin;
+    return marker.contains(touch->location());
+}
+
+}  // namespace ZR

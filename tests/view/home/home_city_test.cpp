@@ -1,0 +1,266 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/kernel/Post.h"
+#include "Classes/records/Buildings.h"
+#include "Classes/records/HomeStatus.h"
+#include "Classes/records/StoneSpriteInfo.h"
+#include "Classes/records/UserGroundInfo.h"
+#include "Classes/view/home/CCBaseBackLayer.h"
+#include "engine/director.h"
+#include "tests/player/player.h"
+
+using namespace ZR;
+
+namespace {
+
+constexpr int kAfterGuide = 39;
+
+// The home city as it stands after a login.
+class HomeCity : public Player {
+  public:
+    explicit HomeCity(const char* kind = "new", ink::Size window = {1136, 640},
+                      int guideStep = kAfterGuide)
+        : Player({window, serverWith(kind)}), me(logIn()) {
+        game.m_GuideStep = guideStep;
+        Post(EVENT_SHOW_BASE_SCENCE);
+        EXPECT_TRUE(waitFor([&] { return !posted(EVENT_REMOVE_NET_INDICATOR).empty(); }));
+        wait(0.2);
+    }
+    static server::Options serverWith(const char* kind) {
+        server::Options options;
+        options.newPlayers = kind;
+        return options;
+    }
+
+    CCBaseBackLayer& town() const { return *KGlobalObject::Live<CCBaseBackLayer>(); }
+    ink::Sprite& building(int index) const { return *town().GetBuildSprite(index); }
+    ink::Point middleOf(const ink::Node& node) const {
+        return node.toWindow({node.contentSize().width / 2, node.contentSize().height / 2});
+    }
+    void update() {
+        Post(EVENT_UPDATE_BASE_INFO);
+        wait(0.02);
+    }
+    // What stands on the wall.
+    template <class T>
+    std::vector<T*> onWall() const {
+        std::vector<T*> found;
+        for (const auto& child : building(CCBaseBackLayer::TOWN_WALL).children()) {
+            if (auto* one = dynamic_cast<T*>(child.get())) found.push_back(one);
+        }
+        return found;
+    }
+
+    KGlobalObject& game = *KGlobalObject::GetInstance();
+    PlayerData& me;
+};
+
+bool shows(const ink::Sprite& sprite, const std::string& picture) {
+    return sprite.texture() == ink::TextureCache::instance().load(picture).get();
+}
+
+}  // namespace
+
+// The pictures are for people to look at: home-old-1136.png, home-old-1136-right.png and so on.
+TEST(HomeCity, StandsInEveryWindow) {
+    for (const ink::Size window : {ink::Size{960, 640}, {1136, 640}, {1024, 768}}) {
+        for (const char* kind : {"new", "old"}) {
+            HomeCity city(kind, window);
+            for (const char* bar : {"CCBaseMenuTopLayer", "CCBaseMenuBottomLayer"})
+                EXPECT_TRUE(city.screen(bar)) << bar;
+            for (const char* cover : {"CCLoadingLayer", "NetIndicator"})
+                EXPECT_FALSE(city.screen(cover)) << cover;
+            if (city.screen("GCWelcomDialog")) {
+                city.savePicture("home-bubble");
+                city.tap(ink::Point{500, 300});
+            }
+            city.wait(8);
+            EXPECT_EQ(city.posted(EVENT_REQUEST_MARQUEE_INFO).size(), 1u);
+            const std::string name =
+                std::string("home-") + kind + "-" + std::to_string(static_cast<int>(window.width));
+            city.savePicture(name);
+            city.drag({800, 300}, {100, 300});
+            city.savePicture(name + "-right");
+        }
+    }
+}
+
+TEST(HomeCity, BuildingsLookLikeTheirLevel) {
+    HomeCity city;
+    for (const auto& [level, number] : {std::pair{0, 1}, {2, 1}, {3, 2}, {8, 4}, {9, 5}, {30, 5}}) {
+        city.game.m_pZhongjunzhang->m_Level = level;
+        city.game.m_pWujinpu->m_Level = level;
+        city.update();
+        const std::string end = std::to_string(number);
+        EXPECT_TRUE(
+            shows(city.building(CCBaseBackLayer::HEADQUARTERS), "dabenying" + end + ".png"));
+        EXPECT_TRUE(shows(city.building(CCBaseBackLayer::TOWN_WALL), "chengqiang" + end + ".png"));
+        EXPECT_TRUE(shows(city.building(CCBaseBackLayer::HARDWARE_SHOP), "wujinpu" + end + ".png"));
+        EXPECT_TRUE(shows(*city.town().GetBgSprite(), "bg_base" + end + ".jpg")) << level;
+    }
+    Juhunding& cauldron = *city.game.m_pJuhunding;
+    for (const auto& [status, points, number] :
+         {std::tuple{7, 10, 3}, {7, 9, 1}, {0, 10, 1}, {99, 10, 1}}) {  // there is no picture 34
+        cauldron = {status, 10, points, 0};
+        city.update();
+        EXPECT_TRUE(shows(city.building(CCBaseBackLayer::SOUL_CAULDRON),
+                          "xianglu" + std::to_string(number) + ".png"))
+            << status;
+    }
+}
+
+TEST(HomeCity, BuildingsComeWithTheGuide) {
+    for (const auto& [step, camp, cauldron] :
+         {std::tuple{0, 0, 0}, {16, 0, 1}, {38, 0, 1}, {39, 1, 1}}) {
+        const HomeCity city("new", {1136, 640}, step);
+        EXPECT_TRUE(shows(city.building(CCBaseBackLayer::HEADQUARTERS), "dabenying1.png"));
+        EXPECT_TRUE(shows(city.building(CCBaseBackLayer::SUPPLY_CAMP),
+                          "zizhongying" + std::to_string(camp) + ".png"));
+        EXPECT_TRUE(shows(city.building(CCBaseBackLayer::SOUL_CAULDRON),
+                          "xianglu" + std::to_string(cauldron) + ".png"));
+        EXPECT_EQ(city.building(CCBaseBackLayer::SUPPLY_CAMP).hasActions(), step >= kAfterGuide);
+    }
+}
+
+TEST(HomeCity, ATapOpensABuilding) {
+    HomeCity city;
+    const struct {
+        int building, guideNumber;
+        EventId event;
+    } cases[] = {
+        {CCBaseBackLayer::HEADQUARTERS, 4, EVENT_SHOW_ZHONGJUNZHANG_LAYER},
+        {CCBaseBackLayer::SUPPLY_CAMP, 1, EVENT_SHOW_ZIZHONGYING_LAYER},
+        {CCBaseBackLayer::WEAPON_LIBRARY, 5, EVENT_SHOW_MAGIC_LIBRARY_LAYER},
+        {CCBaseBackLayer::SOUL_INN, 7, EVENT_SHOW_ASTROLOGY_LAYER},
+        {CCBaseBackLayer::LUMBER_MILL, 2, EVENT_SHOW_BAIMUFANG_LAYER},
+        {CCBaseBackLayer::HARDWARE_SHOP, 3, EVENT_SHOW_WUJINPU_LAYER},
+        {CCBaseBackLayer::SOUL_CAULDRON, 6, EVENT_SHOW_JUHUNDING_LAYER},
+    };
+    for (const auto& [building, guideNumber, event] : cases) {
+        const ink::Point place = city.middleOf(city.building(building));
+        const auto touch = ink::make<ink::Touch>(place);
+        for (int number = 0; number <= 8; ++number)
+            EXPECT_EQ(city.town().GC_TouchBuild(number, touch.get()), number == guideNumber);
+        city.town().GC_OnMenuItemClicked(touch.get());
+        city.wait(0.02);
+        EXPECT_EQ(city.posted(event).size(), 1u) << building;
+    }
+}
+
+TEST(HomeCity, TheSealedCauldronCountsDownAndOpensAtZero) {
+    HomeCity city;
+    const auto tapCauldron = [&] {
+        city.tap(city.middleOf(city.building(CCBaseBackLayer::SOUL_CAULDRON)));
+        return city.posted(EVENT_SHOW_JUHUNDING_LAYER).size();
+    };
+    city.game.m_pJuhunding->m_CountDownOfSearchSoul = 2;
+    city.update();
+    EXPECT_TRUE(city.reads("0时0分2秒"));
+    EXPECT_EQ(tapCauldron(), 0u);
+    city.wait(1);
+    EXPECT_TRUE(city.reads("0时0分1秒"));
+    city.wait(1);
+    EXPECT_TRUE(city.reads("0时0分0秒"));
+    EXPECT_EQ(tapCauldron(), 1u);
+    city.wait(2);
+    EXPECT_FALSE(city.reads("0分0秒"));
+    EXPECT_EQ(city.game.m_pJuhunding->m_CountDownOfSearchSoul, -1);
+}
+
+TEST(HomeCity, TheMapIsDraggedToTheLeftOnly) {
+    HomeCity city;
+    const auto mapX = [&] { return city.town().GetBgSprite()->position().x; };
+    const float start = mapX();
+    const float end = 1136 - city.town().GetBgSprite()->contentSize().width / 2;
+    const ink::Point hall = city.middleOf(city.building(CCBaseBackLayer::HEADQUARTERS));
+
+    city.drag(hall, hall + ink::Point{16, 0}, 4);  // small steps stay a tap
+    EXPECT_EQ(mapX(), start);
+    EXPECT_EQ(city.posted(EVENT_SHOW_ZHONGJUNZHANG_LAYER).size(), 1u);
+
+    city.drag(hall, hall - ink::Point{5, 0}, 1);
+    EXPECT_EQ(mapX(), start - 5);
+    city.drag({100, 300}, {900, 300});
+    EXPECT_EQ(mapX(), start);
+    city.drag({1000, 300}, {100, 300});
+    EXPECT_EQ(mapX(), end);
+    EXPECT_EQ(city.posted(EVENT_SHOW_ZHONGJUNZHANG_LAYER).size(), 1u);
+
+    // What is tapped moves along; the marker of the drill ground is the last of the wall's own.
+    city.tap(city.middleOf(*city.building(CCBaseBackLayer::TOWN_WALL).children().front()));
+    EXPECT_EQ(city.posted(EVENT_SHOW_PUSH_STONE_LAYER).size(), 1u);
+}
+
+TEST(HomeCity, TheDrillGroundShowsWeedsAndStatues) {
+    HomeCity city;
+    city.game.m_pUserGroundInfo->m_Ground = "0_0_0_1_0_x";
+    StoneSpriteInfo statue;
+    statue.m_StoneFighterId = "77";
+    statue.m_StoneFighterDefId = 3;
+    statue.m_Level = 25;
+    statue.m_X = 2;
+    statue.m_Y = 1;
+    StoneSpriteInfo outside = statue;
+    outside.m_Y = 9;
+    city.game.m_StoneSpriteInfos = {statue, outside};
+    city.town().RemoveBaseHomeStone();
+    city.town().ShowBaseHomeStone();
+
+    const auto cells = city.onWall<GroundInfor>();
+    const auto statues = city.onWall<StoneStateSprite>();
+    ASSERT_EQ(cells.size(), 6u);
+    ASSERT_EQ(statues.size(), 2u);
+    const float row = 0.091f * city.building(CCBaseBackLayer::TOWN_WALL).contentSize().height;
+    EXPECT_EQ(cells[3]->position().x, cells[0]->position().x);
+    EXPECT_NEAR(cells[3]->position().y, cells[0]->position().y - row, 0.01);
+    const std::vector<int> states{0, 4, 0, 1, 0, 0};
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        EXPECT_EQ(cells[i]->m_GroundState, states[i]) << i;
+        EXPECT_EQ(cells[i]->childByTag(TAG_GROUND_WEED) != nullptr, i == 3) << i;
+    }
+    EXPECT_EQ(statues[0]->position().x, cells[1]->position().x);
+    EXPECT_EQ(statues[0]->GetStoneId(), "77");
+    EXPECT_FALSE(statues[0]->GetStoneLevelNumber()->isVisible());
+    EXPECT_EQ(city.game.m_pUserGroundInfo->m_Ground, "0_0_0_1_0_x");
+}
+
+TEST(HomeCity, BuildingsPulseUntilTheirYieldIsCollected) {
+    HomeCity city;
+    ink::Sprite& mill = city.building(CCBaseBackLayer::LUMBER_MILL);
+    city.wait(0.3);
+    EXPECT_NE(mill.scaleY(), 1);
+    city.town().BuildStatusAction();  // changes nothing: it pulses already
+    city.game.m_pBuildStatusInfo->m_GetWoodStatus = 0;
+    city.town().StopBuildAction();
+    EXPECT_EQ(mill.scaleY(), 1);
+    EXPECT_FALSE(mill.hasActions());
+    EXPECT_TRUE(city.building(CCBaseBackLayer::HARDWARE_SHOP).hasActions());
+}
+
+TEST(HomeCity, GreetsAPlayerOfLevelTenOnce) {
+    HomeCity city("old");
+    EXPECT_TRUE(city.reads("竞技场现在开放了"));
+    city.tap(ink::Point{500, 300});
+    EXPECT_FALSE(city.screen("GCWelcomDialog"));
+    EXPECT_EQ(city.posted(EVENT_GC_BEGIN_GUIDE).size(), 2u);  // and one from the set-up
+    Post(EVENT_RESET_BASE_SCENCE);
+    EXPECT_TRUE(city.waitFor([&] { return city.posted(EVENT_REMOVE_NET_INDICATOR).size() > 1; }));
+    EXPECT_FALSE(city.reads("竞技场现在开放了"));
+}
+
+TEST(HomeCity, AskingAgainAfterABadReplyBuildsOneTown) {
+    HomeCity city;
+    const std::size_t nodes = city.town().GetBgSprite()->children().size();
+    city.town().UpdateBaseHome("<html>");
+    city.wait(0.02);
+    EXPECT_EQ(city.posted(EVENT_SHOW_RETRY_LAYER).size(), 1u);
+    EXPECT_TRUE(city.town().Retry());
+    EXPECT_TRUE(city.waitFor([&] { return city.posted(EVENT_REMOVE_NET_INDICATOR).size() > 2; }));
+    city.wait(0.2);
+    EXPECT_EQ(city.town().GetBgSprite()->children().size(), nodes);
+    EXPECT_FALSE(city.screen("CCLoadingLayer"));
+    EXPECT_TRUE(city.game.m_BaseSetupSteps.empty());
+}
