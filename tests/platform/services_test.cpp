@@ -19,7 +19,6 @@
 #include "tests/platform/platform_game.h"
 
 using namespace ZR;
-using testing::HasSubstr;
 
 namespace {
 
