@@ -18,6 +18,7 @@ namespace {
 
 constexpr int kPageSide = 1024;
 constexpr std::size_t kMostPages = 12;
+constexpr std::size_t kMostFonts = 100;  // each keeps its file open
 
 // Letters stand in rows, one after the other; the last page is the one that is being filled.
 struct Pages {

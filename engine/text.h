@@ -28,8 +28,10 @@ class Font {
         Point offset;
     };
 
+    // To be used at once, not kept.
     static Font& get(int size, int rim = 0);
-    // Forgets letters once they fill many pages. Never while a frame is drawn.
+    // Starts anew once there are many pages or sizes, as after pulling at the window's edge. The
+    // window calls it between two frames.
     static void trim();
 
     explicit Font(int size, int rim);

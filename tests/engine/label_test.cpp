@@ -88,6 +88,17 @@ TEST_F(LabelTest, WritesWhereItIsAligned) {
     EXPECT_NEAR(rimmed.top(), plain.top() + 3, 1);
 }
 
+TEST_F(LabelTest, SurvivesAnyNumberOfSizes) {
+    auto label = Label::create("国", "", 20);
+    label->setPosition(480, 320);
+    scene->addChild(label);
+    for (int size = 10; size <= 120; ++size) {  // more than are kept
+        label->setFontSize(static_cast<float>(size));
+        Window::instance().draw();
+    }
+    EXPECT_NEAR(inkBox().size.width, 100, 10);
+}
+
 TEST_F(LabelTest, DigitsComeFromTheirStrip) {
     save("digits.png", checkered({{kRed, kYellow}}));
     auto digits = DigitLabel::create("1x0é9", "digits.png", 10, 10);
