@@ -125,6 +125,17 @@ std::string Game::login(Call& call, const std::string& user) {
     return session;
 }
 
+void Game::sell(const std::string& serverId, const std::string& user, int gold) {
+    std::lock_guard guard(lock_);
+    const std::string account = serverId + "/" + user;
+    if (!state_["players"].isMember(account)) return;
+    Json::Value& kept = state_["players"][account];
+    Player player(kept, data_, clock_.now());
+    player.earn(Resource::Gold, gold);
+    kept = player.state();
+    if (!options_.stateFile.empty()) save();
+}
+
 void Game::keep(const Call& call) {
     if (!call.player_) return;
     Json::Value& kept = state_["players"][call.account_];

@@ -29,6 +29,9 @@ class Game {
     // The reply text. May be called from any thread.
     std::string answer(int serverId, const Request& request);
 
+    // Gold that a platform user has bought for the player on one of the game servers.
+    void sell(const std::string& serverId, const std::string& user, int gold);
+
     const Options& options() const { return options_; }
     const Data& data() const { return data_; }
     Clock& clock() { return clock_; }

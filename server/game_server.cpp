@@ -113,7 +113,7 @@ void GameServer::Web::addPlatform() {
     post("/(?:user|order|inquire)", [this](const httplib::Request&, const std::string& body) {
         const PlatformRequest request(body);
         const Trouble made = receive(request.act, {}, body);
-        return made.reply ? *made.reply : answerPlatform(request, made.refusal.value_or(0));
+        return made.reply ? *made.reply : answerPlatform(game, request, made.refusal.value_or(0));
     });
     http.Get(R"(/wuvo/\w+/notice\.html)",
              [this](const httplib::Request&, httplib::Response& reply) {

@@ -6,8 +6,11 @@
 
 #include <atomic>
 #include <cstdint>
+#include <cstdlib>
 #include <ctime>
 #include <memory>
+
+#include "server/game.h"
 
 namespace server {
 
@@ -49,14 +52,18 @@ Json::Value checkLogin(const Json::Value& request) {
     return reply;
 }
 
-Json::Value takeOrder(const Json::Value& request) {
+Json::Value takeOrder(Game& game, const Json::Value& request) {
     static std::atomic<int> count = 0;
     if (request["userid"].asString().empty()) return refuse(NoAccount);
     Json::Value reply;
     reply["orderNo"] = "QX" + std::to_string(std::time(nullptr)) + std::to_string(++count);
     for (const char* member : {"commodity", "commodityId", "amount", "unitPrice"})
         reply[member] = request[member];
-    reply["money"] = request["unitPrice"].asDouble() * request["amount"].asInt();
+    const int amount = request["amount"].asInt();
+    reply["money"] = request["unitPrice"].asDouble() * amount;
+    // The product's name says how much gold it is: "60元宝".
+    const int gold = std::atoi(request["commodity"].asCString()) * amount;
+    game.sell(request["serverCode"].asString(), request["userid"].asString(), gold);
     return reply;
 }
 
@@ -67,13 +74,13 @@ PlatformRequest::PlatformRequest(const std::string& body) {
     act = parse(json)["act"].asString();
 }
 
-std::string answerPlatform(const PlatformRequest& request, int errorCode) {
+std::string answerPlatform(Game& game, const PlatformRequest& request, int errorCode) {
     const Json::Value asked = parse(request.json);
     Json::Value reply;
     try {
         reply = errorCode != 0            ? refuse(errorCode)
                 : request.act == "LOGIN"  ? checkLogin(asked)
-                : request.act == "CREATE" ? takeOrder(asked)
+                : request.act == "CREATE" ? takeOrder(game, asked)
                                           : refuse(UnknownCommand);
     } catch (const Json::Exception&) {  // a member of a kind that nobody expects
         reply = refuse(UnknownCommand);

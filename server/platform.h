@@ -4,6 +4,8 @@
 
 namespace server {
 
+class Game;
+
 // The publisher's account server and billing server. A request is one JSON object behind "key=",
 // taken as it stands: it is no form, and nothing in it is escaped.
 struct PlatformRequest {
@@ -13,7 +15,8 @@ struct PlatformRequest {
     std::string act;  // "LOGIN", "CREATE"
 };
 
-// Checks a login, or takes an order. An error code refuses it, with a message for the player.
-std::string answerPlatform(const PlatformRequest& request, int errorCode = 0);
+// Checks a login, or takes an order and hands the gold to the player at once: nobody is billed
+// here. An error code refuses either, with a message for the player.
+std::string answerPlatform(Game& game, const PlatformRequest& request, int errorCode);
 
 }  // namespace server

@@ -101,6 +101,39 @@ struct BillingCheckData {
     }
 };
 
+// Nothing in this release asks for the state of an order or changes an account.
+struct QueryResultOrder {
+    int commandId = PLATFORM_CMD_QUERY_ORDER;
+    std::string act;
+    std::string orderId;
+
+    static void Describe(auto& self, auto&& field) {
+        field("commandId", self.commandId);
+        field("act", self.act);
+        field("orderId", self.orderId);
+    }
+};
+
+struct ModefyUserInfoBean {
+    int commandId = 0;
+    std::string act;
+    std::string userId;
+    std::string userName;
+    std::string nickName;
+    std::string password;
+    std::string email;
+
+    static void Describe(auto& self, auto&& field) {
+        field("commandId", self.commandId);
+        field("act", self.act);
+        field("userId", self.userId);
+        field("userName", self.userName);
+        field("nickName", self.nickName);
+        field("password", self.password);
+        field("email", self.email);
+    }
+};
+
 // Every reply says first whether it is a refusal; then the rest of it is not read.
 struct ReplyModel {
     int errorCode = -1;  // 0 for success
@@ -149,6 +182,15 @@ struct BillingCheckDataHandle : ReplyModel {
         field("amount", self.amount);
         field("unitPrice", self.unitPrice);
         field("money", self.money);
+    }
+};
+
+struct QueryResultOrderHandle : ReplyModel {
+    std::string orderId;
+
+    static void Describe(auto& self, auto&& field) {
+        field("commandId", self.commandId);
+        field("orderId", self.orderId);
     }
 };
 

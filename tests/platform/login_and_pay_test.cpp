@@ -6,10 +6,12 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/quorvel_sdk1.0.8/DataModels.h"
 #include "Classes/quorvel_sdk1.0.8/JniLogic.h"
+#include "Classes/quorvel_sdk1.0.8/qvl_EventSystem.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/services/desktop/DesktopSide.h"
 #include "tests/platform/platform_game.h"
+#include "tests/server/visitor.h"
 
 using namespace ZR;
 using testing::ElementsAre;
@@ -82,8 +84,11 @@ TEST_F(Platform, PaysOnlyForOrdersThatTheBillingServerTook) {
     JavaSide::Set(std::make_unique<Eavesdropper>(heard));
     Post(EVENT_SDK_LOGIN);
     ASSERT_TRUE(waitForEvent(kIndicatorOff));
+    Visitor visitor(player.server);
+    visitor.login("player");
+    const int gold = visitor.data("getUserGold").integer("userGold");
     KGlobalObject::GetInstance()->m_pPlayerData.Make().m_UserId = "10001";
-    KGlobalObject::GetInstance()->m_pConstantInfo.Make().m_ServerId = "2";
+    KGlobalObject::GetInstance()->m_pConstantInfo.Make().m_ServerId = "1";
 
     forget();
     Post(EVENT_SHOW_PAY_DETAIL_INFO, "gold\"60_6_10_3_60_card0815_cardsecret_1");
@@ -91,11 +96,12 @@ TEST_F(Platform, PaysOnlyForOrdersThatTheBillingServerTook) {
     EXPECT_EQ(player.server.lastBody("CREATE"),
               R"(key={"commandId":4101,"act":"CREATE","userid":"player","roleid":"10001",)"
               R"("amount":3,"commodity":"60元宝","commodityId":"gold\"60","unitPrice":6,)"
-              R"("money":18,"appCode":"ORCHARD","serverCode":"2","channelCode":"QX"})");
+              R"("money":18,"appCode":"ORCHARD","serverCode":"1","channelCode":"QX"})");
     EXPECT_EQ(heard.back(), R"({"notifyType":257,"notifyCode":0})");
     EXPECT_THAT(JniLogic::GetOrderParam(), HasSubstr(R"({"payOrderId":"QX)"));
     EXPECT_TRUE(player.waitFor([&] { return log.find("notifyType:263") != std::string::npos; }));
     EXPECT_THAT(log, Not(HasSubstr("card")));
+    EXPECT_EQ(visitor.data("getUserGold").integer("userGold"), gold + 180);
 
     forget();
     player.server.trouble("CREATE", server::Trouble::code(7));
@@ -103,7 +109,7 @@ TEST_F(Platform, PaysOnlyForOrdersThatTheBillingServerTook) {
     ASSERT_TRUE(waitForEvent(kIndicatorOff));
     EXPECT_EQ(heard.back(), R"({"notifyType":257,"notifyCode":1})");
     EXPECT_EQ(JniLogic::GetOrderParam(),
-              R"({"payOrderId":"","roleId":"10001","serverCode":"2","productId":"gold30",)"
+              R"({"payOrderId":"","roleId":"10001","serverCode":"1","productId":"gold30",)"
               R"("productName":"30元宝","amount":1,"unitPrice":3,"totalMoney":3})");
 
     Post(EVENT_SHOW_PAY_DETAIL_INFO, "gold30_3_5_1");
@@ -134,11 +140,36 @@ TEST_F(Platform, JavaHandsOverOrdersAndNotifies) {
     EXPECT_THAT(events(), ElementsAre("108", "24"));
 }
 
-TEST(PlatformCard, TravelsInsideTheOrder) {
+TEST(PlatformRecords, TravelAsJson) {
     sp_platform::BillingCheckData order;
     order.cardInfo.cardNo = "123";
     order.cardInfo.cardType = sp_platform::CARD_TYPE_CU;
-    EXPECT_THAT(sp_platform::WriteJson(order),
+    EXPECT_THAT(WriteJson(order),
                 testing::EndsWith(R"(,"cardInfo":{"cardType":"CU","cardValue":"","cardNo":"123",)"
                                   R"("cardPassword":"","reserved":""}})"));
+    EXPECT_EQ(WriteJson(sp_platform::QueryResultOrder{.act = "a\n", .orderId = "QX\"1"}),
+              R"({"commandId":4102,"act":"a\n","orderId":"QX\"1"})");
+    sp_platform::ModefyUserInfoBean change;
+    change.userName = "沙";
+    EXPECT_EQ(WriteJson(change),
+              R"({"commandId":0,"act":"","userId":"","userName":"沙","nickName":"","password":"",)"
+              R"("email":""})");
+    const auto reply = sp_platform::CreateBeanForJson<sp_platform::QueryResultOrderHandle>(
+        ink::Json::parse(R"({"commandId":2147487750,"errorCode":0,"orderId":17})"));
+    EXPECT_EQ(reply.orderId, "17");
+    EXPECT_EQ(reply.commandId, -2147479546);
+}
+
+TEST(PlatformEvents, AreDeliveredInOnePass) {
+    http_net::qvl_EventSystem queue;
+    std::string seen;
+    queue.RegisterEvent(0, [&](const http_net::EVENT& event) {
+        queue.PushEvent(1, "b", 2);
+        seen += event.params.at(0);
+    });
+    queue.RegisterEvent(1, [&](const http_net::EVENT& event) { seen += event.params.at(1); });
+    queue.PushEvent(0, "a");
+    queue.PushEvent(2, "unknown");
+    queue.ProcessEvent();
+    EXPECT_EQ(seen, "a2");
 }

@@ -1,11 +1,11 @@
 #include "Classes/services/desktop/WineReminder.h"
 
 #include <spawn.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
+#include <cstdint>
 #include <cstdio>
 #include <ctime>
 
@@ -24,8 +24,8 @@ void ShowNotification(const std::string& text) {
     std::transform(std::begin(words), std::end(words), arguments,
                    [](std::string& word) { return word.data(); });
     pid_t process = 0;
-    if (posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments, environ) == 0)
-        waitpid(process, nullptr, 0);
+    // Nobody waits for it: a desktop that doesn't answer must not hold up the end of the game.
+    posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments, environ);
 }
 
 }  // namespace
@@ -38,9 +38,12 @@ void WineReminder::Set(const std::string& text) {
     const double second = NextTimeOfDay(constants->m_DrinkSecondStartTime, now);
     const double next = first < 0 || second < 0 ? std::max(first, second) : std::min(first, second);
     if (next < 0) return;
-    m_Waiting = std::jthread([this, text, wait = next - now](std::stop_token stop) {
+    // By the system's clock, which goes on while the machine sleeps.
+    const auto due = std::chrono::system_clock::now() +
+                     std::chrono::milliseconds(std::int64_t((next - now) * 1000));
+    m_Waiting = std::jthread([this, text, due](const std::stop_token& stop) {
         std::unique_lock lock(m_Lock);
-        m_Wake.wait_for(lock, stop, std::chrono::duration<double>(wait), [] { return false; });
+        m_Wake.wait_until(lock, stop, due, [] { return false; });
         if (!stop.stop_requested()) ShowNotification(text);
     });
 }
