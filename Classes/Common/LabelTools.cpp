@@ -15,6 +15,10 @@ int GetFontSize(const ink::Label& label) {
     return static_cast<int>(GetFontScalRate() * label.fontSize() / 2);
 }
 
+void ScaleFont(ink::Label& label) {
+    label.setFontSize(static_cast<float>(GetFontSize(label)));
+}
+
 float WidthForAscii(char character, float fontSize, std::string_view fontName) {
     return ink::Label({&character, 1}, fontName, fontSize).contentSize().width;
 }

@@ -180,6 +180,8 @@ TEST(HomeCity, TheMapIsDraggedToTheLeftOnly) {
     city.drag(hall, hall + ink::Point{16, 0}, 4);  // small steps stay a tap
     EXPECT_EQ(mapX(), start);
     EXPECT_EQ(city.posted(EVENT_SHOW_ZHONGJUNZHANG_LAYER).size(), 1u);
+    city.screen("CCZhongjunzhangLayer")->removeFromParent();
+    ASSERT_TRUE(city.waitUntilGone("NetIndicator"));
 
     city.drag(hall, hall - ink::Point{5, 0}, 1);
     EXPECT_EQ(mapX(), start - 5);
@@ -233,11 +235,23 @@ TEST(HomeCity, BuildingsPulseUntilTheirYieldIsCollected) {
     city.wait(0.3);
     EXPECT_NE(mill.scaleY(), 1);
     city.town().BuildStatusAction();  // changes nothing: it pulses already
-    city.game.m_pBuildStatusInfo->m_GetWoodStatus = 0;
-    city.town().StopBuildAction();
+
+    const char* screen = "CCBaimufangLayer";
+    city.tap(city.middleOf(mill));
+    ASSERT_TRUE(city.waitFor([&] {
+        const ink::Node* window = city.node(screen, "m_pBgSprite");
+        return window && window->isVisible();
+    }));
+    city.wait(0.3);
+    city.tap(screen, "m_pGainControlButton");
+    EXPECT_TRUE(city.waitFor([&] { return !mill.hasActions(); }));
     EXPECT_EQ(mill.scaleY(), 1);
-    EXPECT_FALSE(mill.hasActions());
     EXPECT_TRUE(city.building(CCBaseBackLayer::HARDWARE_SHOP).hasActions());
+
+    city.tap(screen, "m_pGainQuickControlButton");  // gold brings the next
+    city.wait(0.3);
+    city.tap("MessageWindow", "m_pOKMenu");
+    EXPECT_TRUE(city.waitFor([&] { return mill.hasActions(); }));
 }
 
 TEST(HomeCity, GreetsAPlayerOfLevelTenOnce) {

@@ -24,7 +24,7 @@ TIMES = {
 }
 
 
-def scenery(b, horizon=0.62):
+def scenery(b, horizon=0.62, birds=True):
     """Sky, sun or moon, three rows of mountains and mist between them."""
     sky, light, hills, mist = TIMES[b.option("time", "day")]
     w, h = b.w, b.h
@@ -33,6 +33,8 @@ def scenery(b, horizon=0.62):
         base = h * (horizon - 0.3 + i * 0.13)
         body += mountains(b.dice, w, h, base, h * (0.11 - i * 0.022), fill, 0.45 + i * 0.12)
         body += box(0, base + h * 0.02, w, h * 0.16, 0, mist)
+    if not birds:
+        return body
     return (
         body
         + bird(w * 0.3, h * 0.18, 1.4)
@@ -85,6 +87,17 @@ def landscape(b):
     )
     night = b.option("time") == "night"
     return body + (box(0, h * 0.5, w, h * 0.5, 0, "nightfall") if night else "")
+
+
+@picture
+def vista(b):
+    """A small framed view of misty mountains over a meadow, for a building to stand in."""
+    w, h = b.w, b.h
+    body = scenery(b, 0.6, birds=False) + path(
+        f"M0 {h * 0.66} Q{w * 0.3} {h * 0.6} {w * 0.6} {h * 0.64} T{w} {h * 0.62} V{h} H0Z",
+        "meadow",
+    )
+    return body + box(1.5, 1.5, w - 3, h - 3, 0, "none", "gold", 3)
 
 
 def floating_lantern(x, y, size):

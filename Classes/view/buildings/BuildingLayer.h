@@ -1,0 +1,108 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/records/ConstantInfo.h"
+#include "Classes/view/buildings/CooldownView.h"
+#include "Classes/view/home/BuildingReply.h"
+#include "engine/control_button.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+// What a building's screen says and sends. Buildings.cpp describes all four.
+struct BuildingKind {
+    struct Command {
+        const char* act = nullptr;
+        const char* purchase = nullptr;  // what the analytics call it; null when they don't hear
+        bool takesGuideStep = false;
+    };
+
+    PackId pack;
+    std::array<Command, 6> commands;  // by BuildingRequest
+    int ConstantInfo::*levelLimit;
+    const char* pictures;              // "baimufang" for baimufang1.png to baimufang5.png
+    const char* upgradeEvent;          // what the analytics call a press on "upgrade"
+    bool countsEveryPress = true;      // also one that only leads to the question for gold
+    const char* upgradeRest = "建筑";  // the word for it when one pays for its end
+    bool checksGold = false;           // before that question; the server does in any case
+    bool readsFullRestAgain = false;   // while a rest is shown
+    const char* closeSound = "sound/se_close.mp3";
+    bool scalesLevelLabel = false;
+};
+
+// BuildingLayer is the screen of a building that the player upgrades, with materials or with gold.
+// After an upgrade the building rests, and gold ends the rest. The town opens it; it shows itself
+// when the server has told how the building stands.
+class BuildingLayer : public Screen {
+  public:
+    void UpdateBuilding(const std::string& reply);
+    // What the next level costs, red where the purse holds less. Others may have filled it.
+    void ShowCosts();
+
+    void OnOpened(const EVENT& event) override;
+
+  protected:
+    BuildingLayer(const BuildingKind& kind, UpgradableBuilding& building);
+
+    void Initialization() override;
+    // Controls get the size of their picture, and touches in the order they are added.
+    void AddButton(const ink::Ref<ink::ControlButton>& button);
+
+    // One at a time; a closing screen sends none.
+    void Request(BuildingRequest request);
+    // Asks first whether the player wants to spend the gold; its amount stands between the texts.
+    void Ask(const std::string& before, BuildingRequest request, const std::string& after);
+    virtual std::string PriceOf(BuildingRequest request) const;
+
+    // Takes over the "data" of a good reply.
+    virtual void Read(BuildingRequest asked, const ink::Json& data) = 0;
+    virtual void UpdateBuildInfo();
+
+    const BuildingKind& m_Kind;
+    ink::Ref<ink::Sprite> m_pUpGradeBg;
+    ink::Ref<ink::Label> m_pBloodLable;  // what the building yields or endures
+    ink::Ref<ink::DigitLabel> m_pLevelAtlas;
+
+  private:
+    void OnMenuItemCloseClicked();
+    void OnControlButtonUpdateClicked();
+    void OnControlButtonUpdateQuickClicked();
+
+    void Fail(int code);
+    void RecordPurchase() const;
+    bool IsAtHighestLevel() const;
+    bool LacksMaterials() const;
+    void ShowNextLevel();
+    void AddPraise();  // instead of a next level
+    void EnableUpgrade();
+
+    UpgradableBuilding& m_Building;
+    CooldownView m_UpgradeRest;
+
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Sprite> m_pNextLevelBuildSprite;
+    ink::Ref<ink::Label> m_pBuildInfoLable;
+    ink::Ref<ink::Label> m_pLevelLable;  // marks the place of the level's number
+    std::array<ink::Ref<ink::Label>, 3> m_pUpgradeConditionLables;
+    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Ref<ink::ControlButton> m_pControlButtonUpdate;
+    ink::Ref<ink::ControlButton> m_pUpdateQuickControlButton;
+    ink::Ref<ink::Label> m_pHighestLevelLable;
+
+    BuildingRequest m_RequestType = BuildingRequest::Info;
+    bool m_IsWaiting = false;  // for the reply
+};
+
+// Makes a building's screen known to the events, the server's replies and the layout reader.
+template <class T>
+bool RegisterBuilding(const char* name, const BuildingKind& kind) {
+    return RegisterScreen<T>({.name = name,
+                              .touch = {.priority = -129},
+                              .replies = {{kind.pack, &T::UpdateBuilding}},
+                              .events = {{EVENT_UPDATE_BASE_INFO, &T::ShowCosts, 3}}});
+}
+
+}  // namespace ZR

@@ -1,0 +1,70 @@
+#include "Classes/view/buildings/CooldownView.h"
+
+#include <algorithm>
+
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/StringUtil.h"
+#include "Classes/Common/TextTools.h"
+
+namespace ZR {
+
+CooldownView::CooldownView(ink::Node& screen, std::string& remaining, std::string& full,
+                           std::function<void()> changed)
+    : m_Screen(screen), m_Remaining(remaining), m_Full(full), m_Changed(std::move(changed)) {}
+
+void CooldownView::Bind(ink::Bindings& names, const std::string& prefix) {
+    names.member(prefix + "BgSprite", m_pBgSprite);
+    names.member(prefix + "ProgressSprite", m_pProgressSprite);
+    names.member(prefix + "TipLable", m_pTipLable);
+    names.member(prefix + "TimeLable", m_pTimeLable);
+    m_Timer = prefix;
+}
+
+void CooldownView::ScaleFonts() {
+    Tools::ScaleFont(*m_pTipLable);
+    Tools::ScaleFont(*m_pTimeLable);
+}
+
+void CooldownView::Update(bool readsFullAgain) {
+    if (StringUtil::IntValue(m_Remaining) < 1) {
+        Hide();
+    } else if (!m_IsShown || readsFullAgain) {
+        Show();
+    }
+}
+
+void CooldownView::Show() {
+    m_IsShown = true;
+    m_pBgSprite->setVisible(true);
+    m_FullSeconds = StringUtil::IntValue(m_Full);
+    Draw(StringUtil::IntValue(m_Remaining));
+    m_Screen.schedule(
+        m_Timer, [this](float) { Tick(); }, 1);
+    m_Changed();
+}
+
+void CooldownView::Hide() {
+    m_IsShown = false;
+    m_pBgSprite->setVisible(false);
+    m_Screen.unschedule(m_Timer);
+    m_Changed();
+}
+
+void CooldownView::Draw(int seconds) {
+    m_pTimeLable->setText(Tools::GetTimeWithSecond(seconds));
+    const float part =
+        m_FullSeconds > 0 ? static_cast<float>(seconds) / static_cast<float>(m_FullSeconds) : 0;
+    m_pProgressSprite->setScaleX(std::min(part, 1.0f));
+}
+
+void CooldownView::Tick() {
+    const int seconds = StringUtil::IntValue(m_Remaining) - 1;
+    m_Remaining = std::to_string(seconds);
+    if (seconds < 0) {
+        Hide();
+    } else {
+        Draw(seconds);
+    }
+}
+
+}  // namespace ZR

@@ -1,0 +1,116 @@
+#include "Classes/view/buildings/ProducingLayer.h"
+
+#include "Classes/Common/TextTools.h"
+#include "Classes/view/home/CCBaseBackLayer.h"
+#include "engine/action.h"
+
+namespace ZR {
+
+namespace {
+
+// The collected goods grow out of the button, rise and fade.
+void Rise(ink::Node& node, float scale) {
+    node.setOpacity(0);
+    node.setScale(0);
+    node.runAction(ink::sequence({
+        ink::together({ink::scaleTo(0.5f, 1), ink::fadeTo(0.5f, 255)}),
+        ink::delay(0.2f),
+        ink::together({ink::moveBy(1.2f, {0, 140 * scale}), ink::fadeTo(1, 0)}),
+        ink::removeSelf(),
+    }));
+}
+
+}  // namespace
+
+ProducingLayer::ProducingLayer(const BuildingKind& kind, const Yield& yield,
+                               ProducingBuilding& building)
+    : BuildingLayer(kind, building),
+      m_Yield(yield),
+      m_Building(building),
+      m_GainRest(*this, building.m_CdEndTimeOfReceiving, building.m_CdMaxEndTimeOfReceiving,
+                 [this] { ShowGainRest(); }) {
+    Bind().member("m_pGainControlButton", m_pGainControlButton);
+    Bind().member("m_pGainQuickControlButton", m_pGainQuickControlButton);
+    m_GainRest.Bind(Bind(), "m_pGain");
+
+    using Layer = ProducingLayer;
+    Bind().control("OnControlButtonGainClicked", {this, &Layer::OnControlButtonGainClicked});
+    Bind().control("OnControlButtonGainQuickClicked",
+                   {this, &Layer::OnControlButtonGainQuickClicked});
+}
+
+void ProducingLayer::Initialization() {
+    BuildingLayer::Initialization();
+    m_GainRest.ScaleFonts();
+    AddButton(m_pGainControlButton);
+    AddButton(m_pGainQuickControlButton);
+    m_GainRest.Hide();
+}
+
+void ProducingLayer::UpdateBuildInfo() {
+    BuildingLayer::UpdateBuildInfo();
+    m_pBloodLable->setText(std::to_string(Amount()));
+    m_GainRest.Update(false);
+}
+
+// While the building rests, the view of it covers the level and the button.
+void ProducingLayer::ShowGainRest() {
+    m_pLevelAtlas->setVisible(!m_GainRest.IsShown());
+    m_pGainControlButton->setTouchesRefused(m_GainRest.IsShown());
+}
+
+void ProducingLayer::Read(BuildingRequest asked, const ink::Json& data) {
+    ReadReply(asked, data);
+    if (asked == BuildingRequest::Collect) {
+        SetReady(false);
+        ShowGainAction();
+    } else if (asked == BuildingRequest::CollectForGold && m_Yield.goldBringsTheNext) {
+        SetReady(true);
+    }
+}
+
+void ProducingLayer::SetReady(bool isReady) {
+    KGlobalObject::GetInstance()->m_pBuildStatusInfo.Make().*m_Yield.isReady = isReady ? 1 : 0;
+    CCBaseBackLayer* town = KGlobalObject::Live<CCBaseBackLayer>();
+    if (!town) return;
+    if (isReady) {
+        town->BuildStatusAction();
+    } else {
+        town->StopBuildAction();
+    }
+}
+
+void ProducingLayer::ShowGainAction() {
+    const float scale = Tools::GetFontScalRate();
+    const auto icon = ink::Sprite::create(m_Yield.picture);
+    icon->setAnchor({1, 0});
+    const auto number =
+        ink::DigitLabel::create(std::to_string(Amount()), "zysq.png", static_cast<int>(29 * scale),
+                                static_cast<int>(50 * scale));
+    number->setAnchor({0, 0});
+    for (const ink::Ref<ink::Node>& node :
+         {ink::Ref<ink::Node>(icon), ink::Ref<ink::Node>(number)}) {
+        node->setPosition(m_pGainControlButton->position());
+        m_pUpGradeBg->addChild(node);
+        Rise(*node, scale);
+    }
+}
+
+std::string ProducingLayer::PriceOf(BuildingRequest request) const {
+    if (request == BuildingRequest::EndUpgradeCD) return m_Building.m_CdEndTimeOfLevelUpNeedGold;
+    if (request == BuildingRequest::CollectForGold)
+        return m_Building.m_CdEndTimeOfReceivingNeedGold;
+    return BuildingLayer::PriceOf(request);
+}
+
+void ProducingLayer::OnControlButtonGainClicked() {
+    PlayClick();
+    Request(BuildingRequest::Collect);
+}
+
+void ProducingLayer::OnControlButtonGainQuickClicked() {
+    PlayClick();
+    Ask("是否花费", BuildingRequest::CollectForGold, "元宝结束收取冷却时间？");
+}
+
+}  // namespace ZR
