@@ -13,6 +13,15 @@ ink::Rect GetNodeSpaceRect(const ink::Node& node, ink::Point anchor, ink::Point 
     return {node.position() - corner + offset, size};
 }
 
+ink::Ref<ink::ProgressBar> AddProgressBar(const ink::Sprite& place, float share) {
+    ink::Ref<ink::ProgressBar> bar = ink::ProgressBar::create(place);
+    bar->setAnchor({0, 0.5f});
+    bar->setPosition(place.position());
+    bar->setPercentage(share * 100);
+    if (place.parent()) place.parent()->addChild(bar);
+    return bar;
+}
+
 ink::Ref<ink::Sprite> GetSpriteFromWriteablePath(std::string_view name) {
     const ink::Files& files = ink::Files::instance();
     const auto bytes = files.read(files.writablePath() + std::string(name));

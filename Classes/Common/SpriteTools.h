@@ -4,11 +4,14 @@
 
 #include "engine/sprite.h"
 
-// Badges, downloaded pictures and the places of nodes.
+// Badges, bars, downloaded pictures and the places of nodes.
 namespace ZR::Tools {
 
 // The node's rectangle in its parent, as if it stood on this anchor and were moved by the offset.
 ink::Rect GetNodeSpaceRect(const ink::Node& node, ink::Point anchor, ink::Point offset = {});
+
+// A bar made from a sprite that the layout keeps hidden, in its place: its left part, from 0 to 1.
+ink::Ref<ink::ProgressBar> AddProgressBar(const ink::Sprite& place, float share);
 
 // A picture that was saved in the game's writable folder. Null when it isn't there, "1.png" when it
 // is no picture.

@@ -11,7 +11,7 @@ ServerReply::ServerReply(const std::string& text, CodeRule rule)
 }
 
 bool ServerReply::Accept(const Failure& failure) const {
-    if (Succeeded()) return true;
+    if (Succeeded() && (m_Data || !failure.needsData)) return true;
     if (failure.tipFirst) Tell(failure);
     Post(EVENT_REMOVE_NET_INDICATOR);
     Post(EVENT_REMOVE_LOADING_LAYER);
@@ -20,7 +20,7 @@ bool ServerReply::Accept(const Failure& failure) const {
 }
 
 void ServerReply::Tell(const Failure& failure) const {
-    if (!m_Root["code"]) {
+    if (!m_Root["code"] || Succeeded()) {
         Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
     } else if (failure.offersGold && m_Code == SHORT_OF_GOLD) {
         Post(EVENT_SHOW_PAY_MSG);

@@ -44,6 +44,8 @@ class ServerReply {
         bool tellsCode = true;
         // The tip comes before the network indicator goes.
         bool tipFirst = false;
+        // A success that brings no data is as bad as an answer that can't be read.
+        bool needsData = false;
     };
     // True on success. A failure is told to the player, and whatever covers the scene until the
     // reply comes goes: the network indicator and the loading layer.

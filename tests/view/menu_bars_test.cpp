@@ -131,9 +131,6 @@ TEST(MenuBars, ShowWhatThePlayerHas) {
 }
 
 TEST(MenuBars, ButtonsOpenTheirScreens) {
-    City city;
-    city.build();
-    city.openMore();
     const struct {
         const char* bar;
         const char* button;
@@ -151,9 +148,14 @@ TEST(MenuBars, ButtonsOpenTheirScreens) {
         {kBottom, "m_pMenuBottomAchieve", EVENT_SHOW_ACHIEVEMENT_LAYER},
     };
     for (const auto& [bar, button, event] : buttons) {
+        City city;
+        city.build();
+        city.openMore();
         city.tap(bar, button);
         EXPECT_EQ(city.posted(event).size(), 1u) << button;
     }
+    City city;
+    city.build();
     city.tap(ink::Point{10, 10});    // the strip of souls
     city.tap(ink::Point{300, 200});  // the city above it
     EXPECT_EQ(city.posted(EVENT_SHOW_SOUL_BALL_CONFIG_LAYER).size(), 1u);

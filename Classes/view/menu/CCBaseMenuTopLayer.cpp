@@ -10,6 +10,7 @@
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/view/menu/MarQueeText.h"
+#include "Classes/view/profile/CCPlayerInforOperateLayer.h"
 #include "engine/action.h"
 #include "engine/log.h"
 
@@ -73,7 +74,7 @@ CCBaseMenuTopLayer::CCBaseMenuTopLayer() {
     using Bar = CCBaseMenuTopLayer;
     Bind().menuItem("OnMenuItemRoleInfoClicked", {this, &Bar::OnMenuItemRoleInfoClicked});
     Bind().menuItem("OnMenuItemPayClicked", {this, &Bar::OnMenuItemPayClicked});
-    Bind().menuItem("OnMenuItemAddBloodClicked", {this, &Bar::OnMenuItemAddBloodClicked});
+    Bind().menuItem("OnMenuItemAddBloodClicked", {this, &BuyStamina});
     Bind().menuItem("OnMenuItemHelpClicked", {this, &Bar::OnMenuItemHelpClicked});
 }
 
@@ -180,16 +181,6 @@ void CCBaseMenuTopLayer::OnMenuItemRoleInfoClicked() {
 void CCBaseMenuTopLayer::OnMenuItemPayClicked() {
     PlayClick();
     Post(EVENT_SHOW_VIP_LAYER);
-}
-
-void CCBaseMenuTopLayer::OnMenuItemAddBloodClicked() {
-    PlayClick();
-    const PlayerData* player = Player();
-    if (player && player->m_Hp == player->m_HpMax) {
-        Post(EVENT_SHOW_TIP_MSG, "您的体力已满，无需购买");
-    } else {
-        Post(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER);
-    }
 }
 
 void CCBaseMenuTopLayer::OnMenuItemHelpClicked() {

@@ -34,7 +34,6 @@ class CCBaseMenuTopLayer : public Screen {
   private:
     void OnMenuItemRoleInfoClicked();
     void OnMenuItemPayClicked();
-    void OnMenuItemAddBloodClicked();
     void OnMenuItemHelpClicked();
 
     void ShowAvatar(int avatar);

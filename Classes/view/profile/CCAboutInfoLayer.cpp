@@ -1,0 +1,61 @@
+#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "engine/director.h"
+#include "engine/label.h"
+#include "engine/plist.h"
+
+namespace ZR {
+
+namespace {
+
+// CCAboutInfoLayer is the about box of the title screen: the game, its version and who made it. Any
+// tap closes it.
+class CCAboutInfoLayer : public Screen {
+  public:
+    CCAboutInfoLayer();
+    void ccTouchEnded(ink::Touch* touch) override;
+
+  protected:
+    void Initialization() override;
+
+  private:
+    void Close();
+};
+
+constexpr const char* kStudio = "琉砂工作室";
+constexpr const char* kCompany = "2026 琉砂夜曲项目组";
+
+const bool registered =
+    RegisterScreen<CCAboutInfoLayer>({.name = "CCAboutInfoLayer", .touch = {.priority = -257}});
+
+std::string AboutText() {
+    const auto info = ink::Plist::load("Info.plist");
+    const auto entry = [&](const char* key) { return info ? (*info)[key].text() : ""; };
+    return " " + entry("CFBundleDisplayName") + "\n 版本号：" + entry("CFBundleVersion") + "\n   " +
+           kStudio + "\n" + kCompany + "\n";
+}
+
+CCAboutInfoLayer::CCAboutInfoLayer() {
+    Bind().menuItem("OnMenuItemCloseClicked", {this, &CCAboutInfoLayer::Close});
+}
+
+void CCAboutInfoLayer::Initialization() {
+    const auto text =
+        ink::Label::create(AboutText(), "Thonburi", static_cast<float>(Tools::GetFontSize(24)));
+    const ink::Size window = ink::Director::instance().winSize();
+    text->setPosition(window.width / 2, window.height / 2);
+    addChild(text);
+}
+
+void CCAboutInfoLayer::ccTouchEnded(ink::Touch*) {
+    Close();
+}
+
+void CCAboutInfoLayer::Close() {
+    PlayClose();
+    removeFromParent();
+}
+
+}  // namespace
+
+}  // namespace ZR

@@ -1,0 +1,142 @@
+#include "Classes/view/profile/CCPlayerInforOperateLayer.h"
+
+#include "Classes/Common/PopupActions.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/ServerRequest.h"
+#include "Classes/records/PlayerData.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kShade = 120;
+
+using Dialog = CCPlayerInforOperateLayer;
+const bool registered = RegisterScreen<Dialog>({
+    .name = "CCPlayerInforOperateLayer",
+    .touch = {.priority = -1999},
+    .replies = {{PACK_OPERATE_PLAYER_INFO, &Dialog::UpdateOperatePlayerInfo}},
+    .layout = kBuiltInCode,
+});
+
+}  // namespace
+
+void BuyStamina() {
+    PlayClick();
+    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    if (player && player->m_Hp == player->m_HpMax) {
+        Post(EVENT_SHOW_TIP_MSG, "您的体力已满，无需购买");
+    } else {
+        Post(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER);
+    }
+}
+
+void CCPlayerInforOperateLayer::Initialization() {
+    addChild(ink::ColorLayer::create(ink::kBlack, kShade));
+}
+
+void CCPlayerInforOperateLayer::OnOpened(const EVENT& event) {
+    event.Has(0) ? ShowLackingHPTip() : RequestHpPrice();
+}
+
+// --- Requests and replies -----------------------------------------------------------------------
+
+void CCPlayerInforOperateLayer::RequestHpPrice() {
+    m_IsBuying = false;
+    ServerRequest(PACK_OPERATE_PLAYER_INFO, "getHpPrice").User().WithGuideStep().Send();
+}
+
+void CCPlayerInforOperateLayer::RequestAddHp() {
+    m_IsBuying = true;
+    ServerRequest(PACK_OPERATE_PLAYER_INFO, "addHp").User().WithGuideStep().Send();
+}
+
+void CCPlayerInforOperateLayer::UpdateOperatePlayerInfo(const std::string& reply) {
+    m_IsBuying ? OnAddHp(reply) : OnHpPrice(reply);
+}
+
+void CCPlayerInforOperateLayer::OnHpPrice(const std::string& text) {
+    const ServerReply reply(text);
+    if (!reply.Accept({.needsData = true})) {
+        // Without a window there would be nothing to close this with.
+        if (!reply.IsReadable() || !m_pWindow) CloseCallback();
+        return;
+    }
+    m_GoldPrice = reply.Data().integer("goldPrice");
+    m_AddHpTimes = reply.Data().integer("addHpTimes");
+    m_VipAddHpTimes = reply.Data().integer("vipAddHpTimes");
+    ShowLackingGoldTip();
+}
+
+void CCPlayerInforOperateLayer::OnAddHp(const std::string& text) {
+    m_IsBuying = false;  // after a refusal the player may try again
+    const ServerReply reply(text);
+    if (!reply.Accept({.offersGold = true})) {
+        if (!reply.IsReadable() || reply.Code() == ServerReply::SHORT_OF_GOLD) CloseCallback();
+        return;
+    }
+    PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    if (const ink::Json& data = reply.Data(); data && player) {
+        player->m_Gold = data.integer("gold");
+        player->m_HpMax = data.integer("hpMax");
+        player->m_Hp = player->m_HpMax;
+    }
+    for (const EventId event : {EVENT_UPDATE_BASE_MENU, EVENT_UPDATE_HP_INFO,
+                                EVENT_UPDATE_BASE_INFO, EVENT_UPDATE_PLAYER_INFO})
+        Post(event);
+    Post(EVENT_TALKING_DATA_PURCHASE, "恢复满体力_1_" + std::to_string(m_GoldPrice));
+    removeFromParent();
+}
+
+// --- Windows ------------------------------------------------------------------------------------
+
+void CCPlayerInforOperateLayer::ShowLackingHPTip() {
+    ShowWindow("体力不足,是否花费元宝购买体力?", &CCPlayerInforOperateLayer::RequestHpPrice);
+}
+
+void CCPlayerInforOperateLayer::ShowLackingGoldTip() {
+    ShowWindow(GetPayTip(), &CCPlayerInforOperateLayer::OKCallback);
+}
+
+std::string CCPlayerInforOperateLayer::GetPayTip() const {
+    if (MayBuy()) {
+        return "您今日已经恢复" + std::to_string(m_AddHpTimes) + "次体力,是否花费" +
+               std::to_string(m_GoldPrice) + "元宝购买体力?";
+    }
+    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    return "您是VIP" + std::to_string(player ? player->m_VipLevel : 0) + "，您的体力恢复次数已达" +
+           std::to_string(m_VipAddHpTimes) + "次上限！";
+}
+
+// The window stays while the server is asked; the next one takes its place.
+void CCPlayerInforOperateLayer::ShowWindow(const std::string& text,
+                                           void (CCPlayerInforOperateLayer::*confirmed)()) {
+    if (m_pWindow) m_pWindow->removeFromParent();
+    const ink::Callback<> close{this, &CCPlayerInforOperateLayer::CloseCallback};
+    m_pWindow = MessageWindow::Show(
+        *this,
+        {.text = text,
+         .buttons = {{.caption = kCaptionOK, .pressed = {this, confirmed}, .staysOpen = true},
+                     {kCaptionCancel, close, PlayClose}},
+         .closed = close,
+         .shade = 0,
+         .textPlace = MessageWindow::TextPlace::Middle});
+}
+
+void CCPlayerInforOperateLayer::OKCallback() {
+    if (m_IsBuying) {
+        Post(EVENT_SHOW_TIP_MSG, "非常感谢");
+    } else if (MayBuy()) {
+        RequestAddHp();
+    } else {
+        CloseCallback();
+    }
+}
+
+void CCPlayerInforOperateLayer::CloseCallback() {
+    if (m_pWindow) m_pWindow->Close();
+    Tools::RunLayerCloseAction(nullptr, this);
+}
+
+}  // namespace ZR

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "Classes/dispatch/Screen.h"
+#include "engine/label.h"
+
+namespace ZR {
+
+// CCRoleLayer is the profile panel: the player's figures, purse, strength and collection, asked
+// from the server anew each time. It stays hidden until they are there. The top menu bar opens it.
+class CCRoleLayer : public Screen {
+  public:
+    CCRoleLayer();
+
+    void UpdateUserInfo(const std::string& reply);
+    void updatePlayPhy();  // stamina has been bought: the bar is full
+
+  protected:
+    void Initialization() override;
+
+  private:
+    void RequestUserInfo();
+    void UpdateLayer();
+    void drawTTF();
+    void AddPortrait();
+
+    void OnMenuItemClosePanel();
+
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    std::map<std::string_view, ink::Ref<ink::Label>> m_Labels;  // by their names in the layout
+    ink::Ref<ink::Sprite> m_pExperienceBar;
+    ink::Ref<ink::Sprite> m_pPhysicalBar;
+    ink::Ref<ink::Sprite> m_pWeaponsBar;
+    ink::Ref<ink::Sprite> m_pStoneBar;
+    ink::Ref<ink::ProgressBar> m_pPhysicalTimer;
+};
+
+}  // namespace ZR

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string_view>
+
+#include "Classes/dispatch/Screen.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+// CCSetInfoLayer is the settings panel with the switches for music and effects. They are kept as
+// the floats "musicProgress" and "soundProgress", which the audio engine reads at every call.
+class CCSetInfoLayer : public Screen {
+  public:
+    CCSetInfoLayer();
+
+  protected:
+    void Initialization() override;
+
+  private:
+    // Two buttons in one place: the one that says how things are, and changes them.
+    struct Switch {
+        ink::Ref<ink::MenuItem> on;
+        ink::Ref<ink::MenuItem> off;
+        void Show(bool isOn) const;
+    };
+    static void ShowStored(const Switch& shown, std::string_view key);
+
+    void OnMenuItemMusicOffClicked();
+    void OnMenuItemMusicOnClicked();
+    void OnMenuItemEffectOffClicked();
+    void OnMenuItemEffectOnClicked();
+    void OnMenuItemCloseClicked();
+
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Ref<ink::Menu> m_pMenuMusic;
+    ink::Ref<ink::Menu> m_pMenuEffect;
+    Switch m_Music;
+    Switch m_Effects;
+    ink::Ref<ink::Menu> m_Services[4];
+};
+
+}  // namespace ZR
