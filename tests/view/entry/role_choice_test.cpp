@@ -9,7 +9,6 @@
 #include "tests/player/player.h"
 
 using namespace ZR;
-using server::Trouble;
 
 namespace {
 

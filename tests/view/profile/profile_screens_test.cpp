@@ -19,8 +19,11 @@ constexpr const char* kSettings = "CCSetInfoLayer";
 constexpr const char* kAbout = "CCAboutInfoLayer";
 constexpr const char* kWindow = "MessageWindow";
 
+// The profile's nameless buttons, from the middle of the window.
+constexpr ink::Point kMoreStamina{396, 132};
+constexpr ink::Point kCloseProfile{437, 267};
+
 constexpr float kPopUp = 0.3f;
-constexpr float kShrink = 0.3f;
 
 server::Options oldHand() {
     server::Options options;
@@ -63,15 +66,17 @@ class Lord : public Player {
 TEST(ProfileScreens, ShowInEveryWindow) {
     for (const ink::Size window : {ink::Size{960, 640}, {1136, 640}, {1024, 768}}) {
         Lord lord(window);
+        const ink::Point middle{window.width / 2, window.height / 2};
         lord.show(EVENT_SHOW_ROLE_INFO_LAYER);
         lord.waitForReply();
         lord.picture("profile", window);
-        lord.show(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER);
+        lord.tap(middle + kMoreStamina);
         lord.waitForReply();
         lord.picture("stamina", window);
         lord.tap(kWindow, "m_pCloseMenu");
         EXPECT_TRUE(lord.waitUntilGone(kPurchase));
-        GameEventProcessCenter::FindScreen(kProfile)->removeFromParent();
+        lord.tap(middle + kCloseProfile);
+        EXPECT_TRUE(lord.waitUntilGone(kProfile));
         lord.show(EVENT_SHOW_SET_INFO_LAYER);
         lord.wait(kPopUp);
         lord.picture("settings", window);
