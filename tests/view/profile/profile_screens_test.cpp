@@ -202,7 +202,7 @@ TEST(Stamina, SurvivesEveryAnswer) {
     }
 }
 
-TEST(Settings, SwitchMusicAndEffects) {
+TEST(SettingsPanel, SwitchMusicAndEffects) {
     Lord lord;
     IUserDefault& store = *KGameRoot::s_pUserDefault;
     store.SetFloatForKey("musicProgress", 1);
