@@ -372,6 +372,21 @@ def luck():
     return cloud(0, 0, 84, "#fff6dd", 1, "#8a5a1c")
 
 
+def silent_horn():
+    """A crier's horn."""
+    bell = path("M-34 -9 H-18 L12 -30 V30 L-18 9 H-34Z", "gold", "#6d4212", 2)
+    return group(bell + box(-38, -12, 9, 24, 3, "lacquer", "gold", 1.6), turn=-12)
+
+
+def horn():
+    waves = path("M20 -13 Q28 -2 22 10 M29 -22 Q43 -3 33 17", line="#fff0c8", thick=5)
+    return silent_horn() + waves
+
+
+def mute():
+    return silent_horn() + path("M20 -14 L38 6 M39 -15 L19 7", line="#fff0c8", thick=5.5)
+
+
 THINGS = {
     f.__name__: f
     for f in (
@@ -410,6 +425,8 @@ THINGS = {
         banner,
         light,
         luck,
+        horn,
+        mute,
     )
 }
 

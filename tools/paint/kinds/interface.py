@@ -47,7 +47,7 @@ def sunk(brush):
 
 @picture
 def button(b):
-    """A plate with a caption; style=lacquer, jade, ink or copper."""
+    """A plate with a caption; style=lacquer, jade, ink or copper. letter= allows larger ones."""
     rim = "ashes" if b.face == "disabled" else "gold"
     y = 2 + sunk(b)
     body = plate(
@@ -55,9 +55,8 @@ def button(b):
     )
     body = group(body, shadow=True)
     words = spaced(b.caption)
-    return body + fitted(
-        words, b.w / 2, y + (b.h - 9) / 2, b.w - 22, min(b.h * 0.46, 30), fill=lettering(b.face)
-    )
+    size = min(b.h * 0.46, b.number("letter", 30))
+    return body + fitted(words, b.w / 2, y + (b.h - 9) / 2, b.w - 22, size, fill=lettering(b.face))
 
 
 @picture

@@ -1,6 +1,6 @@
 """Particle files: fire, smoke, sparks. Each answers with its settings and its texture."""
 
-from ornaments import disc, star
+from ornaments import disc, path, star
 from registry import particles
 
 
@@ -132,3 +132,25 @@ def blast(b):
         gravity=(0, -90),
         duration=0.15,
     ), spark(b)
+
+
+@particles
+def petals(b):
+    """Blossom that drifts down over the whole screen."""
+    leaf = path("M16 2 Q30 12 16 30 Q2 12 16 2Z", "#fff")
+    return (
+        spray(
+            int(b.number("count", 26)),
+            (13, 3),
+            (52, 14),
+            13,
+            (0.96, 0.76, 0.74, 0.95),
+            (0.92, 0.66, 0.64, 0.7),
+            angle=-112,
+            spread=14,
+            area=(620, 10),
+            growth=0.8,
+            glowing=False,
+        ),
+        leaf,
+    )
