@@ -6,11 +6,10 @@
 namespace ZR::Tools {
 
 int GC_NewHandGuidLastStepSplicing(int step, const std::map<int, int>& restartSteps) {
-    constexpr int kGuideOver = 39;
     // The last step of each stretch.
     constexpr std::array kLastSteps{1, 4, 11, 14, 19, 27, 30, 36};
     const auto stretch = std::ranges::lower_bound(kLastSteps, step);
-    if (stretch == kLastSteps.end()) return kGuideOver;
+    if (stretch == kLastSteps.end()) return kGuideFinished;
     const auto found = restartSteps.find(static_cast<int>(stretch - kLastSteps.begin()));
     return found == restartSteps.end() ? step : found->second;
 }

@@ -6,6 +6,9 @@
 // reports, with the maps of KGlobalObject.
 namespace ZR::Tools {
 
+// The guide's last step. A player who has come so far, or further, is on his own.
+inline constexpr int kGuideFinished = 39;
+
 // The step at which the guide starts again. The map gives it for each stretch of the guide.
 int GC_NewHandGuidLastStepSplicing(int step, const std::map<int, int>& restartSteps);
 // Marks all steps up to this one as known to the server, and no others.

@@ -193,6 +193,10 @@ void HttpWorker::NoteProgress(float progress) {
     m_Progress.push_back(progress);
 }
 
+bool IsWebAddress(std::string_view text) {
+    return text.starts_with("http://") || text.starts_with("https://");
+}
+
 std::string MaskSecrets(std::string_view text) {
     static constexpr std::string_view kSecrets[] = {"sessionId", "token",   "Token", "password",
                                                     "Password",  "userpwd", "cardNo"};

@@ -6,6 +6,7 @@
 #include <sstream>
 #include <vector>
 
+#include "Classes/Common/HttpWorker.h"
 #include "engine/files.h"
 #include "engine/log.h"
 
@@ -15,27 +16,23 @@ namespace {
 
 constexpr const char* kFile = "settings.txt";
 
-bool IsWebAddress(const std::string& value) {
-    return value.starts_with("http://") || value.starts_with("https://");
-}
-
-bool IsKey(const std::string& value, const char* digits) {
+bool IsKey(std::string_view value, const char* digits) {
     return value.size() == 32 && value.find_first_not_of(digits) == std::string::npos;
 }
 
-bool IsSigningKey(const std::string& value) {
+bool IsSigningKey(std::string_view value) {
     return IsKey(value, "0123456789abcdef");
 }
 
-bool IsAnalyticsKey(const std::string& value) {
+bool IsAnalyticsKey(std::string_view value) {
     return IsKey(value, "0123456789ABCDEF");
 }
 
-bool IsLogin(const std::string& value) {
+bool IsLogin(std::string_view value) {
     return value == "direct" || value == "panel";
 }
 
-bool IsNetwork(const std::string& value) {
+bool IsNetwork(std::string_view value) {
     return value == "connected" || value == "none";
 }
 
@@ -43,7 +40,7 @@ struct Entry {
     const char* name;
     std::string Settings::*member;
     std::string standard;
-    bool (*isValid)(const std::string& value);
+    bool (*isValid)(std::string_view value);
     const char* rule;
 };
 

@@ -3,6 +3,7 @@
 // the event for the next step when it is built. What can't be built is passed over, so that the
 // player is never left behind the loading layer.
 
+#include "Classes/Common/GuideTools.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/PlayerData.h"
@@ -12,7 +13,7 @@ namespace ZR {
 
 namespace {
 
-constexpr int kGuideFinished = 39;  // the guide's last step, and all after it
+using Tools::kGuideFinished;
 constexpr int kArenaLevel = 10;
 
 enum SetupStep { SETUP_BUILDINGS, SETUP_TOP_BAR, SETUP_BOTTOM_BAR, SETUP_ACTIVITY_BAR };

@@ -118,7 +118,6 @@ class KGlobalObject : public Singleton<KGlobalObject> {
     std::string m_ClientVersion;
     std::string m_ThirdPartyToken;  // from the platform, for the login
     std::string m_ThirdPartyUserId;
-    bool m_ShowLoginNotice = true;
 
     // The home city (Buildings.h, HomeStatus.h, UserGroundInfo.h)
     Owned<Zhongjunzhang> m_pZhongjunzhang;

@@ -111,6 +111,7 @@ void MessageWindow::AddButton(std::string_view member, ink::Point place, const s
     const auto caption = ink::Label::create(button.caption, kFont, fontSize);
     caption->setPosition(centre);
     caption->setColor(captionColor);
+    if (captionColor != ink::kBlack) caption->setOutline(kRim, 1);
     m_pWindow->addChild(caption, 2);
 }
 
