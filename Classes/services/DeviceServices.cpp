@@ -1,6 +1,7 @@
 #include "Classes/services/DeviceServices.h"
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/Common/HttpWorker.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/services/JavaSide.h"
 #include "Classes/services/MainQueue.h"
@@ -53,6 +54,16 @@ void CCWebViewHelper::CreateWebView(const std::string& url) {
 
 void CCWebViewHelper::RemoveWebView() {
     if (JavaSide* java = JavaSide::Get()) java->Do("RemoveWebView");
+}
+
+// The address comes from the game server: only what a browser would open goes on to the device.
+void CCUpdateAppPacketHelper::DoUpdateAppPacket(const std::string& url) {
+    if (!url.empty() && !IsWebAddress(url)) {
+        ink::logError("update", "no web address: %s", url.c_str());
+        return;
+    }
+    ink::log("a newer package is at %s", url.c_str());
+    if (JavaSide* java = JavaSide::Get()) java->Do("DoUpdateAppPacket", url);
 }
 
 void PlayVideoView::nativePlayCompletion() {

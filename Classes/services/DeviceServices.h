@@ -29,6 +29,12 @@ class CCWebViewHelper {
     static void RemoveWebView();
 };
 
+// Fetches and installs a newer package of the game.
+class CCUpdateAppPacketHelper {
+  public:
+    static void DoUpdateAppPacket(const std::string& url);
+};
+
 // No device tells these any more.
 class CCGetAdUdMac {
   public:

@@ -3,6 +3,7 @@
 #include "Classes/Common/Settings.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/kernel/Channel.h"
 #include "Classes/services/CCTalkingDataHelper.h"
 #include "Classes/services/DeviceServices.h"
 #include "Classes/services/SdkHelper.h"
@@ -11,8 +12,10 @@ namespace ZR {
 
 namespace {
 
-// The channel and the platform whose notice the title screen shows.
-constexpr const char* kNoticePage = "3_1/notice.html";
+// Each channel and platform has a notice of its own.
+std::string NoticePage() {
+    return std::to_string(kThirdPartyId) + "_" + std::to_string(kPlatformId) + "/notice.html";
+}
 
 void ReportPurchase(const EVENT& event) {
     auto items = StringUtil::Split(event.Text(0), "_");
@@ -41,7 +44,10 @@ bool HandlePlatformEvents() {
 
 bool HandleDeviceEvents() {
     HandleEvent(EVENT_SHOW_LOGIN_ANNOUNCEMENT_LAYER, [](const EVENT&) {
-        CCWebViewHelper::CreateWebView(Settings::Get().noticeUrl + kNoticePage);
+        CCWebViewHelper::CreateWebView(Settings::Get().noticeUrl + NoticePage());
+    });
+    HandleEvent(EVENT_DO_UPDATE_APP_PACKET, [](const EVENT& event) {
+        CCUpdateAppPacketHelper::DoUpdateAppPacket(event.Text(0));
     });
     // The notice makes room for the server list.
     constexpr int first = -1;

@@ -137,7 +137,8 @@ TEST_F(Platform, JavaHandsOverOrdersAndNotifies) {
     EXPECT_THAT(events(), ElementsAre());
     std::thread([] { JniLogic::javaToCCallBack(R"({"notifyType":769,"notifyCode":0})"); }).join();
     player.wait(0.04);
-    EXPECT_THAT(events(), ElementsAre("108", "24"));
+    // The title screen opens and asks for its notice.
+    EXPECT_THAT(events(), ElementsAre("108", "24", "147"));
 }
 
 TEST(PlatformRecords, TravelAsJson) {

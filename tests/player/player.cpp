@@ -36,14 +36,15 @@ void playAgainst(const server::GameServer& server) {
     Settings::Use(settings);
 }
 
-bool shows(const ink::Node& node, std::string_view text) {
-    if (!node.isVisible()) return false;
+// The label that shows this text, if any is seen.
+const ink::Node* labelOf(const ink::Node& node, std::string_view text) {
+    if (!node.isVisible()) return nullptr;
     const auto* label = dynamic_cast<const ink::Label*>(&node);
-    if (label && label->text().find(text) != std::string::npos) return true;
+    if (label && label->text().find(text) != std::string::npos) return label;
     for (const auto& child : node.children()) {
-        if (shows(*child, text)) return true;
+        if (const ink::Node* found = labelOf(*child, text)) return found;
     }
-    return false;
+    return nullptr;
 }
 
 ink::Point middleOf(const ink::Node& node) {
@@ -144,7 +145,7 @@ ink::Node* Player::node(std::string_view name, std::string_view member) const {
 
 bool Player::reads(std::string_view text) const {
     const ink::Scene* scene = ink::Director::instance().runningScene();
-    return scene && shows(*scene, text);
+    return scene && labelOf(*scene, text);
 }
 
 std::vector<EVENT> Player::posted(EventId event) const {
@@ -162,6 +163,16 @@ void Player::tap(std::string_view name, std::string_view member, int itemTag) {
         return;
     }
     tap(middleOf(*target));
+}
+
+void Player::tapText(std::string_view text) {
+    const ink::Scene* scene = ink::Director::instance().runningScene();
+    const ink::Node* label = scene ? labelOf(*scene, text) : nullptr;
+    if (!label) {
+        ADD_FAILURE() << "nothing to tap on reads " << text;
+        return;
+    }
+    tap(middleOf(*label));
 }
 
 void Player::tap(ink::Point inWindow) {

@@ -64,6 +64,7 @@ class Player {
     // A tap into the middle of a node; of a menu, onto its first item, or the one with that tag.
     // A node that isn't there fails the test.
     void tap(std::string_view screen, std::string_view member, int itemTag = ink::kNoTag);
+    void tapText(std::string_view text);  // into the middle of the label that shows it
     void tap(ink::Point inWindow);
     void drag(ink::Point from, ink::Point to, int frames = 10);
     void type(std::string_view text);  // into the box that is open for typing

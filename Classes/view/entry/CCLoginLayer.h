@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+
+#include "Classes/dispatch/Screen.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "engine/label.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+// CCLoginLayer is the title screen, opened for event 24. A tap on "enter" opens the platform's
+// login, which leads to the server list; with the chosen server this screen then fetches the rules,
+// logs in, and sends the player to the home city or to the choice of a role.
+class CCLoginLayer : public Screen {
+  public:
+    CCLoginLayer();
+
+    // The server list has chosen; the rules come first where they aren't known yet.
+    void RequestConstants();
+    void RequestLogin();
+    void UpdateLogin(const std::string& text);
+
+    // Whatever no button has taken may be the tap on "enter".
+    bool ccTouchBegan(ink::Touch* touch) override;
+    void ccTouchEnded(ink::Touch* touch) override;
+
+  protected:
+    void Initialization() override;
+
+  private:
+    void OnEnterGameClicked();
+    void OnMenuItemAboutClicked();
+    void OnMenuItemUserClicked();
+    void SwitchSound(bool on);
+    void ShowSound(bool on);
+
+    void OnConstants(const ServerReply& reply);
+    void OnLogin(const ServerReply& reply);
+    void OnGuideSkipped(const ServerReply& reply);
+    void ShowGetConstantsInfoFailView();
+    void RequestGuideSkip(int step);
+    void EnterGame(EventId scene);
+
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Sprite> m_pSpriteEnterGame;
+    ink::Ref<ink::Label> m_pVersionLable;
+    ink::Ref<ink::Menu> m_pMenuAbout;
+    ink::Ref<ink::Menu> m_pMenuUser;
+    ink::Ref<ink::Menu> m_pMenuSound;
+    ink::Ref<ink::MenuItem> m_pMenuItemSoundOn;
+    ink::Ref<ink::MenuItem> m_pMenuItemSoundOff;
+
+    ink::Rect m_EnterGameRect;
+    bool m_IsEntering = false;  // for a while after the tap, so that a second one does nothing
+    bool m_IsButtonTouched = false;
+    // All three requests share one pack; this is what the next reply answers.
+    void (CCLoginLayer::*m_pOnReply)(const ServerReply& reply) = nullptr;
+};
+
+}  // namespace ZR

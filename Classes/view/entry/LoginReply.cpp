@@ -1,0 +1,64 @@
+#include "Classes/view/entry/LoginReply.h"
+
+#include "Classes/Common/ZBase64.h"
+#include "Classes/kernel/KGameRoot.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/ConstantInfo.h"
+#include "Classes/records/PlayerData.h"
+#include "Classes/records/ReadRecord.h"
+
+namespace ZR {
+
+bool ReadConstants(const ink::Json& data) {
+    if (!HasBlock(data)) return false;
+    ConstantInfo& rules = KGlobalObject::GetInstance()->m_pConstantInfo.Make();
+    using Rules = ConstantInfo;
+    ReadRecord(
+        data, rules,
+        {{"soulDragonBoneSlotTwoEnableLevel", &Rules::m_SoulDragonBoneSlotTwoEnableLevel},
+         {"soulDragonBoneSlotThreeEnableLevel", &Rules::m_SoulDragonBoneSlotThreeEnableLevel},
+         {"souldragonboneSlotFourEnableLevel", &Rules::m_SoulDragonBoneSlotFourEnableLevel},
+         {"soulDragonBoneSlotFiveGoldPrice", &Rules::m_SoulDragonBoneSlotFiveGoldPrice},
+         {"JuXianZhuangSoulSlotLimit", &Rules::m_JuXianZhuangSoulSlotLimit},
+         {"autoRecoverHpTime", &Rules::m_AutoRecoverHpTime},
+         {"fightUserHpCostOfPvp", &Rules::m_FightUserHpCostOfPvp},
+         {"juhundingGetSoulConsumeHp", &Rules::m_JuhundingGetSoulConsumeHp},
+         {"fightSoulDragonBoneSpMax", &Rules::m_FightSoulDragonBoneSpMax},
+         {"zhongjunzhangLevelLimit", &Rules::m_ZhongjunzhangLevelLimit},
+         {"baimufangLevelLimit", &Rules::m_BaimufangLevelLimit},
+         {"wujinpuLevelLimit", &Rules::m_WujinpuLevelLimit},
+         {"juxianzhuangLevelLimit", &Rules::m_JuxianzhuangLevelLimit},
+         {"shenbingkuLevelLimit", &Rules::m_ShenbingkuLevelLimit},
+         {"zizhongyingLevelLimit", &Rules::m_ZizhongyingLevelLimit},
+         {"drinkFirstStartTime", &Rules::m_DrinkFirstStartTime},
+         {"drinkFirstEndTime", &Rules::m_DrinkFirstEndTime},
+         {"drinkSecondStartTime", &Rules::m_DrinkSecondStartTime},
+         {"drinkSecondEndTime", &Rules::m_DrinkSecondEndTime},
+         {"playTimes", &Rules::m_PlayTimes},
+         {"buyPlayTimesGold", &Rules::m_BuyPlayTimesGold},
+         {"serverId", &Rules::m_ServerId}});
+    // These two have 16 bits.
+    rules.m_FightUserHpCostOfStage = std::uint16_t(data.integer("fightUserHpCostOfStage"));
+    rules.m_FightUserHpCostOfBossStage = std::uint16_t(data.integer("fightUserHpCostOfBossStage"));
+    rules.m_InitMessage = ZBase64::Decode(data.text("initMessage"));
+    if (const ink::Json serverTime = data["currentTimeStamp"]) {
+        rules.m_ServerTimeOffset = int(serverTime.wide() - KGameRoot::s_pTimeSystem->CurrentTime());
+    }
+    return true;
+}
+
+bool ReadLogin(const ink::Json& data) {
+    const std::string userId = data.text("userId");
+    if (userId.empty()) return false;
+    KGlobalObject& game = *KGlobalObject::GetInstance();
+    game.m_GuideStep = data.integer("guideStep");
+    PlayerData& player = game.m_pPlayerData.Make();
+    player.m_UserId = userId;
+    player.m_AvatarId = data.integer("avatarId");
+    player.m_SessionId = data.text("sessionId");
+    KGameRoot::s_pUserDefault->SetStringForKey("userid", userId);
+    ink::log("szUserID:%s  nAvatarID:%d", userId.c_str(), player.m_AvatarId);
+    return true;
+}
+
+}  // namespace ZR
