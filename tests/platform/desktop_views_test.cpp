@@ -29,6 +29,9 @@ class DesktopViews : public testing::Test {
 
 TEST_F(DesktopViews, AskForAnAccountAfterLoggingOut) {
     Post(EVENT_SDK_LOGOUT);
+    ASSERT_TRUE(player.waitForScreen("CCWebViewLayer"));  // on the title screen
+    player.wait(0.3);
+    player.tap("CCWebViewLayer", "m_pMenuClose");
     Post(EVENT_SDK_LOGIN);
     ASSERT_TRUE(player.waitForScreen("CCChannelLoginLayer"));
     player.wait(0.5);
