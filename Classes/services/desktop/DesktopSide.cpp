@@ -75,7 +75,7 @@ bool DesktopSide::Ask(const std::string&) {
 void DesktopSide::StartVideo() {
     if (GameEventProcessCenter::FindScreen(kVideo)) return;
     // Without it the new player still has to come home.
-    if (!GameEventProcessCenter::OpenScreen(kVideo)) PlayVideoView::nativePlayJump();
+    if (!GameEventProcessCenter::OpenScreen(kVideo, Z_TIP)) PlayVideoView::nativePlayJump();
 }
 
 void DesktopSide::Do(const std::string& method) {
