@@ -3,7 +3,6 @@
 #include <string>
 
 #include "Classes/Common/ZBase64.h"
-#include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/ConstantInfo.h"
@@ -21,6 +20,7 @@ constexpr const char* kNotice = "CCWebViewLayer";
 constexpr const char* kServers = "CCPlayerServerLayer";
 constexpr const char* kWindow = "MessageWindow";
 constexpr const char* kTip = "CCTipLayer";
+constexpr const char* kHome = "CCBaseBackLayer";
 
 const std::string kBadNetwork = "网络不给力";
 
@@ -33,8 +33,8 @@ class WayIn : public testing::Test {
         return options;
     }
 
-    static bool waitForEvent(Player& player, EventId event, std::size_t times = 1) {
-        return player.waitFor([&] { return player.posted(event).size() >= times; });
+    static bool waitForEvent(Player& player, EventId event) {
+        return player.waitFor([&] { return !player.posted(event).empty(); });
     }
 
     static void start(Player& player) {
@@ -43,7 +43,6 @@ class WayIn : public testing::Test {
         closeNotice(player);
     }
     static void returnToTitle(Player& player) {
-        GameEventProcessCenter::SwitchToEmptyScene();
         Post(EVENT_SHOW_LOGIN_SCENCE);
         closeNotice(player);
     }
@@ -101,7 +100,7 @@ TEST_F(WayIn, LeadsFromTheLogoIntoTheChosenServer) {
         openServers(player);
         save("3-servers");
         player.tapText("虎牢雪刃");
-        ASSERT_TRUE(waitForEvent(player, EVENT_SHOW_SELECT_ROLE_SCENCE));
+        ASSERT_TRUE(player.waitForScreen("CCSelectRoleLayer"));  // who has no role yet
         EXPECT_EQ(player.server.last("loginByThirdParty").text("userIdThirdParty"), "player");
         EXPECT_EQ(KGlobalObject::GetInstance()->m_pConstantInfo->m_ServerId, "3");
         player.wait(0.5);
@@ -114,15 +113,17 @@ TEST_F(WayIn, LeadsFromTheLogoIntoTheChosenServer) {
 }
 
 TEST_F(WayIn, KnowsTheLastServerAndFetchesRulesOnlyForAnother) {
-    Player player(nineServers());
+    Player::Options options = nineServers();
+    options.server.newPlayers = "old";
+    Player player(options);
     start(player);
     openServers(player);
     player.tapText("虎牢雪刃");
-    ASSERT_TRUE(waitForEvent(player, EVENT_SHOW_SELECT_ROLE_SCENCE, 1));
+    ASSERT_TRUE(player.waitForScreen(kHome));
     returnToTitle(player);
     openServers(player);
     player.tap(kServers, "m_pMenuChooseServer");
-    ASSERT_TRUE(waitForEvent(player, EVENT_SHOW_SELECT_ROLE_SCENCE, 2));
+    ASSERT_TRUE(player.waitForScreen(kHome));
     EXPECT_EQ(player.server.count("getConstants"), 1);
 
     returnToTitle(player);
@@ -131,7 +132,7 @@ TEST_F(WayIn, KnowsTheLastServerAndFetchesRulesOnlyForAnother) {
     player.drag(table.toWindow({300, 100}), table.toWindow({300, 300}));
     player.wait(1);
     player.tapText("赤壁夜火");  // alone in the last row
-    ASSERT_TRUE(waitForEvent(player, EVENT_SHOW_SELECT_ROLE_SCENCE, 3));
+    ASSERT_TRUE(player.waitForScreen(kHome));
     EXPECT_EQ(player.server.count("getConstants"), 2);
     EXPECT_EQ(KGlobalObject::GetInstance()->m_pConstantInfo->m_ServerId, "1");
 }
