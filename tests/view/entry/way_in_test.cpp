@@ -112,6 +112,21 @@ TEST_F(WayIn, LeadsFromTheLogoIntoTheChosenServer) {
     }
 }
 
+TEST_F(WayIn, TheTitleSwitchesTheSoundAndTakesOneTapAtATime) {
+    Player player;
+    start(player);
+    for (const float sound : {0.f, 1.f}) {
+        player.tap(kTitle, "m_pMenuSound");
+        EXPECT_EQ(KGameRoot::s_pUserDefault->GetFloatForKey("musicProgress"), sound);
+        EXPECT_EQ(KGameRoot::s_pUserDefault->GetFloatForKey("soundProgress"), sound);
+        EXPECT_EQ(player.node(kTitle, "m_pMenuItemSoundOn")->isVisible(), sound == 1);
+    }
+    EXPECT_TRUE(player.posted(EVENT_SDK_LOGIN).empty());
+    player.tap(kTitle, "m_pSpriteEnterGame");
+    player.tap(kTitle, "m_pSpriteEnterGame");
+    EXPECT_EQ(player.posted(EVENT_SDK_LOGIN).size(), 1u);
+}
+
 TEST_F(WayIn, KnowsTheLastServerAndFetchesRulesOnlyForAnother) {
     Player::Options options = nineServers();
     options.server.newPlayers = "old";
