@@ -7,6 +7,17 @@ bool isTouchable(const Node& node, Point inWindow) {
            Rect({}, node.contentSize()).contains(node.fromWindow(inWindow));
 }
 
+namespace {
+
+bool isRefused(const Node* node) {
+    for (; node; node = node->parent()) {
+        if (node->refusesTouches()) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
 Widget::Widget() {
     setTouchEnabled(true);
 }
@@ -37,6 +48,7 @@ void Widget::ccTouchMoved(Touch* touch) {
 
 void Widget::ccTouchEnded(Touch* touch) {
     if (!touch || touch_ != touch) return;
+    if (isRefused(this)) return dropTouch();  // its panel began to close under the finger
     const Ref<Widget> self(this);
     const Ref<Touch> held(touch);
     touch_ = nullptr;  // first: a handler may hand the same touch on to this widget again

@@ -10,7 +10,8 @@ namespace ink {
 //
 // Began is true only when the widget and all above it are visible and take touches, it is enabled,
 // the touch lies on it, and it is not already following this same touch. A began with another touch
-// replaces a stale one; later steps of a touch that it does not follow do nothing.
+// replaces a stale one; later steps of a touch that it does not follow do nothing. Nothing fires at
+// the end of a touch when the panel around has begun to refuse touches meanwhile.
 class Widget : public Layer {
   public:
     static constexpr int kTouchPriority = -128;

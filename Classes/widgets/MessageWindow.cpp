@@ -140,7 +140,6 @@ void MessageWindow::AddText(const Options& options) {
 }
 
 void MessageWindow::Press(const Button& button) {
-    if (IsClosing()) return;  // by its screen, while the finger was down
     button.sound();
     if (!button.staysOpen) Close();
     button.pressed();

@@ -61,6 +61,18 @@ TEST(ScreenShell, AModalScreenKeepsItsTouchesAndActsOnce) {
     EXPECT_EQ(Dialog::s_Taps, 2);
 }
 
+TEST(ScreenShell, AButtonHeldWhileItsScreenClosesDoesNothing) {
+    Player player;
+    Dialog::s_Taps = 0;
+    Screen* dialog = player.open("TestDialog");
+    ink::TouchDispatcher::instance().press({568, 320});
+    player.wait(0.02);
+    dialog->ClosePanel(nullptr);  // as a reply does
+    ink::TouchDispatcher::instance().release({568, 320});
+    player.wait(0.02);
+    EXPECT_EQ(Dialog::s_Taps, 0);
+}
+
 TEST(ScreenShell, AReplyReachesTheNewestLiveScreen) {
     Player player;
     player.open("TestDialog");
