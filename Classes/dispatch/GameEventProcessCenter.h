@@ -40,7 +40,7 @@ enum SceneTag {
 
 // GameEventProcessCenter turns events into what the player sees: it switches scenes, opens and
 // closes screens by their names and passes events on to live screens and services. All of it is
-// data: the tables of ScreenOpeners.cpp, and what screens and services registered themselves.
+// data: the tables of EventTables.cpp, and what screens and services registered themselves.
 class GameEventProcessCenter : public Singleton<GameEventProcessCenter> {
   public:
     // The scene on which screens, dialogs and tips are put; it may still wait for its first frame.
