@@ -53,7 +53,7 @@ ink::Ref<Screen> GameEventProcessCenter::LoadCCNode(std::string_view className) 
         screen->onNodeLoaded(screen.get());
         return screen;
     }
-    const ink::Ref<ink::Node> root = ink::loadLayout(entry->layout, entry->create);
+    const ink::Ref<ink::Node> root = ink::loadLayout(entry->layout, entry->create, className);
     return ink::Ref<Screen>(dynamic_cast<Screen*>(root.get()));
 }
 
