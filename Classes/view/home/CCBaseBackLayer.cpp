@@ -50,7 +50,8 @@ const bool registered = RegisterScreen<CCBaseBackLayer>({
     .name = "CCBaseBackLayer",
     .touch = {.priority = 1},
     .replies = {{PACK_BASE_HOME, &CCBaseBackLayer::UpdateBaseHome}},
-    .events = {{EVENT_UPDATE_BASE_INFO, &CCBaseBackLayer::GC_UpdateBaseBuild}},
+    .events = {{EVENT_UPDATE_BASE_INFO, &CCBaseBackLayer::GC_UpdateBaseBuild},
+               {EVENT_GC_SHOW_BASE_HOME_STONE, &CCBaseBackLayer::ShowBaseHomeStone}},
     .layout = "BaseBackLayer.ccbi",
 });
 

@@ -65,16 +65,16 @@ CCBaseMenuBottomLayer::CCBaseMenuBottomLayer() {
 }
 
 void CCBaseMenuBottomLayer::BindButtons() {
-    const auto opens = [this](const char* name, EventId event) {
-        Bind().menuItem(name, {this, [event](ink::Node*) {
+    const auto opens = [this](const char* name, EventId event, auto... arguments) {
+        Bind().menuItem(name, {this, [=](ink::Node*) {
                                    PlayClick();
-                                   Post(event);
+                                   Post(event, arguments...);
                                }});
     };
     opens("OnMenuItemTearClicked", EVENT_SHOW_TEAR_PACK_LAYER);
     opens("OnMenuItemMapClicked", EVENT_SHOW_WORLD_SCENCE);
     opens("OnMenuItemSystemClicked", EVENT_SHOW_SET_INFO_LAYER);
-    opens("OnMenuItemRankClicked", EVENT_SHOW_RANK_LAYER);
+    opens("OnMenuItemRankClicked", EVENT_SHOW_RANK_LAYER, 0);
     opens("OnMenuItemLineUpClicked", EVENT_SHOW_JJC_SELECT_LAYER);
     opens("OnMenuItemSocialClicked", EVENT_SHOW_TALK_LAYER);
     opens("OnMenuItemStrengthenClicked", EVENT_SHOW_STRONG_LAYER);
