@@ -97,8 +97,8 @@ class KGlobalObject : public Singleton<KGlobalObject> {
     KGlobalObject(const KGlobalObject&) = delete;
     KGlobalObject& operator=(const KGlobalObject&) = delete;
 
-    // The live screen of a class, or null: `Live<CCVipLayer>()`. A screen says SetLive(this) in its
-    // constructor; that is all. The newest one holds the word until it begins to die, and the late
+    // The live screen of a class, or null: `Live<CCVipLayer>()`. RegisterScreen sees to it that every
+    // new screen says SetLive. The newest one holds the word until it begins to die, and the late
     // death of an older one changes nothing.
     template <class T>
     static T* Live() {

@@ -210,7 +210,7 @@ void CCBaseMenuTopLayer::RequestBaseMenuTop() {
 void CCBaseMenuTopLayer::UpdateBaseMenuTop(const std::string& reply) {
     const ink::Json root = ink::Json::parse(reply);
     if (!root) {
-        ink::log("the marquee's news can't be read");
+        ink::log("Invalid JSON Node");
         return;
     }
     // Whatever the code says: old news are better than a tip that nobody asked for.

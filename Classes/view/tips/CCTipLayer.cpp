@@ -103,6 +103,7 @@ void CCTipLayer::ShowToast(const std::string& text) {
     label->setColor(ink::kYellow);
     const ink::Size size = label->contentSize();
     const ink::Size screen = ink::Director::instance().winSize();
+    addChild(ink::ColorLayer::create(ink::kBlack, 120));
     const auto ground = ink::ColorLayer::create(ink::kBlack, 200);
     ground->setContentSize(size);
     ground->setPosition((screen.width - size.width) / 2, (screen.height - size.height) / 2);
