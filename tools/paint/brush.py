@@ -63,6 +63,7 @@ GRADIENTS = {
     "roofred": ((0, "#c8592f"), (1, "#7c2416")),
     "roofgold": ((0, "#f0c766"), (1, "#a56a1e")),
     "roofjade": ((0, "#6fa88f"), (1, "#2f5a4b")),
+    "roofamber": ((0, "#cf9a55"), (1, "#7a4c22")),
     "roofstraw": ((0, "#d8b878"), (1, "#8d6a38")),
     "sky": ((0, "#e9c98f"), (0.45, "#f6e7c6"), (1, "#e3cfa2")),
     "night": ((0, "#1b2b3a"), (0.6, "#3d5563"), (1, "#8b8a76")),
@@ -70,6 +71,9 @@ GRADIENTS = {
     "mistred": ((0, "#f0c48a", 0), (0.6, "#ecbe8a", 0.75), (1, "#e8b888", 0)),
     "mistblue": ((0, "#8aa0ad", 0), (0.6, "#8aa0ad", 0.5), (1, "#7f95a1", 0)),
     "mist": ((0, "#f3e4c2", 0), (0.6, "#f3e4c2", 0.85), (1, "#f3e4c2", 0)),
+    "clay": ((0, "#e2c692"), (1, "#b8925a")),
+    "farhills": ((0, "#8fa6a4", 0.75), (0.8, "#a9b5a8", 0.25), (1, "#d8cfae", 0)),
+    "midhills": ((0, "#688583", 0.85), (0.8, "#93a498", 0.4), (1, "#d8cfae", 0)),
     "meadow": ((0, "#bcb67f"), (1, "#85874f")),
     "nightfall": ((0, "#14202c", 0), (0.3, "#14202c", 0.4), (1, "#14202c", 0.6)),
     "fade": ((0, "#000", 0), (1, "#000", 0.45)),
@@ -100,6 +104,10 @@ FILTERS = {
     '<feComponentTransfer in="b" result="c"><feFuncA type="linear" slope=".5"/>'
     '</feComponentTransfer><feMerge><feMergeNode in="c"/><feMergeNode in="SourceGraphic"/>'
     "</feMerge></filter>",
+    # What lies far away takes on the colour of the air.
+    "haze": '<filter id="haze" color-interpolation-filters="sRGB">'
+    '<feFlood flood-color="#efe0bb" flood-opacity=".1"/>'
+    '<feComposite in2="SourceGraphic" operator="atop"/></filter>',
     "blur": '<filter id="blur" x="-40%" y="-40%" width="180%" height="180%">'
     '<feGaussianBlur stdDeviation="4"/></filter>',
 }
@@ -151,6 +159,11 @@ class Brush:
         stem = self.item.stem
         by_name = {"selected": "pressed", "disabled": "disabled"}
         return self.option("face", by_name.get(stem.rsplit("_")[-1], "normal"))
+
+    @property
+    def level(self):
+        """The number at the end of the family's name, where no option says another."""
+        return int(self.option("level", self.picks[-1] if self.picks else 1))
 
     @property
     def grade(self):

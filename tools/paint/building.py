@@ -63,6 +63,19 @@ def house(w, storeys, fill="roof", columns=4, wall="#e4cfa0", storey_height=0.34
     return body, -foot + 6
 
 
+def tent(cloth="parchmentdeep", stripes="lacquer"):
+    """An army tent 150 wide, with striped walls and a pointed roof."""
+    body = path("M-74 2 L-58 -44 H58 L74 2Z", cloth, "#6d4f24", 1.4)
+    body += "".join(
+        path(f"M{k * 0.8 - 7} -44 L{k - 9} 2 h18 L{k * 0.8 + 7} -44Z", stripes, opacity=0.85)
+        for k in (-56, -28, 28, 56)
+    )
+    body += path("M-15 2 Q-10 -30 0 -40 Q10 -30 15 2Z", "#2a1710", "gold", 1.6)
+    top = "M-68 -40 Q-16 -58 0 -96 Q16 -58 68 -40 Q34 -47 0 -40 Q-34 -47 -68 -40Z"
+    body += path(top, stripes, "#1f2a2e", 1.2) + path(top, line="gold", thick=1.6, opacity=0.8)
+    return disc(0, 4, 86, "shade", ry=12) + body + disc(0, -97, 5, "gold")
+
+
 def flag(x, y, colour="red", sign="", height=60):
     """A pole with a long banner."""
     banner = path(f"M1 {-height} h20 v{height * 0.62} l-10 -6 l-10 6Z", colour, "gold", 1)

@@ -73,6 +73,8 @@ TEST(HomeCity, StandsInEveryWindow) {
                 EXPECT_TRUE(city.screen(bar)) << bar;
             for (const char* cover : {"CCLoadingLayer", "NetIndicator"})
                 EXPECT_FALSE(city.screen(cover)) << cover;
+            EXPECT_EQ(city.posted(EVENT_TALKING_DATA_ACCOUNT).at(0).Text(0),
+                      "userId_" + city.me.m_UserId + "_level_" + std::to_string(city.me.m_Level));
             if (city.screen("GCWelcomDialog")) {
                 city.savePicture("home-bubble");
                 city.tap(ink::Point{500, 300});
@@ -191,7 +193,7 @@ TEST(HomeCity, TheMapIsDraggedToTheLeftOnly) {
     EXPECT_EQ(mapX(), end);
     EXPECT_EQ(city.posted(EVENT_SHOW_ZHONGJUNZHANG_LAYER).size(), 1u);
 
-    // What is tapped moves along; the marker of the drill ground is the last of the wall's own.
+    // What can be tapped moves along; the marker is the first thing on the wall.
     city.tap(city.middleOf(*city.building(CCBaseBackLayer::TOWN_WALL).children().front()));
     EXPECT_EQ(city.posted(EVENT_SHOW_PUSH_STONE_LAYER).size(), 1u);
 }

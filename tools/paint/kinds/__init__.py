@@ -2,6 +2,7 @@
 
 from . import (
     cards,
+    city,
     effects,
     icons,
     interface,

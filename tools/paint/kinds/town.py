@@ -1,37 +1,9 @@
-"""The home city: its ground, buildings and wall, each in five levels."""
-
-from random import Random
+"""The home city's buildings, each in five levels, and what stands around them."""
 
 from arms import arm
-from building import battlement, flag, house, lantern, palisade
-from ornaments import (
-    bird,
-    blossom_tree,
-    box,
-    cloud,
-    disc,
-    group,
-    mountains,
-    path,
-    pine,
-    plate,
-    text,
-)
+from building import battlement, flag, house, lantern, palisade, tent
+from ornaments import box, disc, group, path, pine, plate, text
 from registry import picture
-
-# Level: storeys, roof, walls' share of the picture's width.
-LEVELS = {
-    1: (1, "roofstraw", 0.5),
-    2: (1, "roof", 0.56),
-    3: (2, "roof", 0.54),
-    4: (2, "roofred", 0.6),
-    5: (3, "roofred", 0.58),
-}
-
-
-def level(b):
-    """The number at the end of the family's name."""
-    return int(b.option("level", b.picks[-1] if b.picks else 1))
 
 
 def logs(x, y):
@@ -103,70 +75,199 @@ PROPS = {
 }
 
 
-def building_site(b, foot):
+def cart(x, y):
+    """A load of sacks on two wheels."""
+    wheels = "".join(
+        disc(dx, -9, 9, "none", "#4b2d1a", 3)
+        + path(f"M{dx} -18 V0 M{dx - 9} -9 h18", line="#4b2d1a")
+        for dx in (-13, 15)
+    )
+    shaft = path("M20 -14 L42 -6", line="#5b3a25", thick=3)
+    return group(
+        shaft + group(sacks(-8, -14), scale=0.9) + box(-24, -17, 50, 5, 2, "wood") + wheels, x, y
+    )
+
+
+def silo(x, y, size, tiles):
+    """A round granary under a pointed roof."""
+    body = path("M-18 0 V-36 H18 V0 Q0 7 -18 0Z", "clay", "#6d4f24", 1)
+    body += path("M-18 -12 Q0 -6 18 -12 M-18 -24 Q0 -18 18 -24", line="#8a5f38", thick=2)
+    body += path("M-6 2 V-17 Q0 -22 6 -17 V2Z", "#3a1e12")
+    cone = "M-28 -32 Q-9 -45 0 -66 Q9 -45 28 -32 Q0 -24 -28 -32Z"
+    ribs = "M-17 -31 Q-5 -44 0 -63 M0 -29 V-63 M17 -31 Q5 -44 0 -63"
+    body += path(cone, tiles, "#1f2a2e", 1) + path(ribs, line="#101a1d", opacity=0.3)
+    return group(disc(0, 3, 26, "shade", ry=7) + body + disc(0, -67, 3.5, "gold"), x, y, size)
+
+
+def water_wheel(x, y, r):
+    """It drives the saws; its lower edge dips into a stone channel."""
+    spokes = "".join(
+        group(box(-1.5, -r, 3, 2 * r, 0, "wood") + box(-6, -r - 4, 12, 5, 1, "#5b3a25"), turn=turn)
+        for turn in range(0, 360, 45)
+    )
+    rims = disc(0, 0, r, "none", "#5b3a25", 4) + disc(0, 0, r * 0.62, "none", "#7c5030", 3)
+    channel = path(f"M{-r - 8} {r - 7} H{r + 10} V{r + 3} H{-r - 8}Z", "water", "#7f7767", 2)
+    return group(spokes + rims + disc(0, 0, 5, "gold", "#5b3a25") + channel, x, y - r)
+
+
+def chimney(x, y, height):
+    """Stone, with embers at the top and smoke that drifts away."""
+    smoke = "".join(
+        disc(k * 7 + k * k, -height - 8 - k * 9, 6 + k * 2.4, "smoke", opacity=0.75 - k * 0.12)
+        for k in range(4)
+    )
+    stack = path(f"M-12 0 L-8 {-height} H8 L12 0Z", "rock", "#4f483c", 1)
+    joints = "".join(f"M-10 {-k} h20" for k in range(8, int(height), 9))
+    embers = disc(0, -height, 13, "glowred", ry=9)
+    return group(
+        stack
+        + path(joints, line="#4f483c", opacity=0.4)
+        + embers
+        + box(-10, -height - 3, 20, 6, 1, "rock")
+        + smoke,
+        x,
+        y,
+    )
+
+
+def terrace(w, height):
+    """Steps lead up to it."""
+    slab = path(
+        f"M{-w / 2 - 8} 4 L{-w / 2} {-height} H{w / 2} L{w / 2 + 8} 4Z", "rock", "#5d574b", 1
+    )
+    steps = "".join(
+        box(
+            -17 - k * 2,
+            -height + k * height / 4,
+            34 + k * 4,
+            height / 4 + 1,
+            0,
+            "paving",
+            "#8a7f68",
+            0.7,
+        )
+        for k in range(4)
+    )
+    return disc(0, 5, w * 0.62, "shade", ry=11) + slab + steps
+
+
+# Each building has a face of its own, drawn 200 wide around its doorstep. n is its level, 1 to 5.
+
+
+def headquarters(n, tiles, wall):
+    if n == 1:
+        return group(tent(), scale=0.95) + PROPS["drum"](70, 6)
+    rise = 8 + 2 * n
+    body = terrace(104 + n * 8, rise)
+    for side in (-1, 1) if n > 3 else ():
+        body += group(house(42, 1, tiles, 2, wall)[0], side * 70, 1, 0.9)
+    body += group(house(94, n - 1, tiles, 4, wall)[0], 0, -rise + 2)
+    return body + PROPS["drum"](76, 8)
+
+
+def supply_camp(n, tiles, wall):
+    hall = group(house(74, 1 + (n > 3), tiles, 3, wall)[0], 0, -4) if n > 1 else ""
+    places = ((-52, 0, 1), (54, -1, 1), (-78, 5, 0.8), (80, 4, 0.8))[: max(n - 1, 1)]
+    if n == 1:
+        places = ((-34, 0, 1.2), (12, -2, 1))
+    return (
+        hall
+        + "".join(silo(x, y, size, "roofstraw" if n < 3 else "roofamber") for x, y, size in places)
+        + cart(34 if n > 1 else 60, 9)
+    )
+
+
+def lumber_mill(n, tiles, wall):
+    body = group(house(88, (1, 1, 2, 2, 3)[n - 1], tiles, 4, wall)[0], 10, 0)
+    if n > 3:
+        body += group(house(40, 1, tiles, 2, wall)[0], 74, 2, 0.9)
+    return body + water_wheel(-58, 6, 20 + n * 2) + logs(48, 9) + (logs(62, 12) if n > 2 else "")
+
+
+def hardware_shop(n, tiles, wall):
+    stacks = chimney(44, -6, 58 + n * 7) + (chimney(-52, -6, 56 + n * 6) if n > 2 else "")
+    hall = house(92, (1, 1, 1, 2, 2)[n - 1], tiles, 4, wall)[0]
+    hearth = disc(12, -20, 20, "glowred", opacity=0.75)
+    return stacks + hall + hearth + forge(66, 8)
+
+
+def weapon_library(n, tiles, wall):
+    w, rise = 98 + n * 7, 26 + n * 2
+    keep = group(house(70, 1 + (n > 3), tiles, 3, wall)[0], 0, -rise + 3)
+    base = (palisade if n == 1 else battlement)(-w / 2, -rise, w, rise + 3)
+    gate = path("M-13 3 V-14 Q0 -28 13 -14 V3Z", "#2a1710", "gold", 1.6)
+    towers = "".join(
+        battlement(side * w / 2 - 11, -rise - 12, 22, rise + 16, tooth=8)
+        + group(house(24, 1, tiles, 2, wall)[0], side * w / 2, -rise - 14, 0.7)
+        for side in ((-1, 1) if n > 2 else ())
+    )
+    return disc(0, 5, w * 0.66, "shade", ry=10) + keep + base + towers + gate + rack(52, 9)
+
+
+def soul_inn(n, tiles, wall):
+    body = "".join(
+        group(house(42, 1, tiles, 2, wall)[0], side * 70, 0, 0.9)
+        for side in ((-1, 1) if n > 3 else ())
+    )
+    body += house(104, (1, 1, 2, 2, 2)[n - 1], tiles, 5, wall)[0]
+    body += "".join(lantern(x, -30, 0.62) for x in ((-42, -21, 21, 42) if n > 1 else (-42,)))
+    return body + jars(60, 9)
+
+
+FACES = {
+    "headquarters": headquarters,
+    "camp": supply_camp,
+    "mill": lumber_mill,
+    "smithy": hardware_shop,
+    "keep": weapon_library,
+    "inn": soul_inn,
+}
+
+
+def building_site():
     """Not built yet: a fenced plot with a frame of beams."""
-    w = b.w * 0.66
-    beams = "".join(
-        box(b.w / 2 + k * w * 0.36 - 3, foot - b.h * 0.46, 6, b.h * 0.46, 1, "wood", "#33200f", 0.8)
-        for k in (-1, -0.33, 0.33, 1)
-    )
-    beams += box(b.w / 2 - w * 0.44, foot - b.h * 0.46, w * 0.88, 6, 1, "wood", "#33200f", 0.8)
-    beams += path(
-        f"M{b.w / 2 - w * 0.44} {foot - b.h * 0.45} L{b.w / 2} {foot - b.h * 0.64}"
-        f" L{b.w / 2 + w * 0.44} {foot - b.h * 0.45}",
-        line="#6d4428",
-        thick=5,
-    )
-    ground = disc(b.w / 2, foot, w * 0.66, "#a98f5f", "#7c6640", 1.4, ry=b.h * 0.08)
-    return ground + beams + palisade(b.w / 2 - w / 2, foot - 12, w, 18) + logs(b.w * 0.2, foot + 4)
+    beams = "".join(box(x - 3, -62, 6, 62, 1, "wood", "#33200f", 0.8) for x in (-46, -16, 16, 46))
+    beams += box(-54, -62, 108, 6, 1, "wood", "#33200f", 0.8)
+    beams += path("M-56 -60 L0 -86 L56 -60", line="#6d4428", thick=5)
+    ground = disc(0, 0, 86, "#a98f5f", "#7c6640", 1.4, ry=15)
+    return ground + beams + palisade(-66, -12, 132, 18) + logs(-88, 8)
+
+
+def doorstep(b):
+    """The name plate's middle stands at a tenth of the height; the building stands above it."""
+    return b.h * 0.9 - 15
 
 
 @picture
 def building(b):
-    """A town building by level 0 to 5; sign= its banner's character, prop= what lies before it."""
-    foot, n = b.h * 0.84, level(b)
+    """A town building by level 0 to 5; face= which one, sign= its banner's character, roof= its tiles
+    from the second level on, haze= how far away it lies."""
+    n, sign = b.level, b.option("sign")
     if n == 0:
-        return group(building_site(b, foot), shadow=True)
-    storeys, tiles, share = LEVELS[n]
-    tall = b.option("style") == "tall"
-    tiles = b.option("roof", tiles) if n > 1 else tiles
-    wall = "#cfae78" if n == 1 else "#e4cfa0"
-    body, height = house(b.w * share, storeys + tall, tiles, 5 if n > 3 else 4, wall)
-    scale = min(1.0, foot * 0.985 / height)
-    parts = []
-    if n in (4, 5):  # wings
-        wing, _ = house(b.w * 0.26, 1, tiles, 2, wall)
-        parts += [group(wing, b.w / 2 + side * b.w * 0.34, foot + 1, 0.9) for side in (-1, 1)]
-    parts.append(group(body, b.w / 2, foot, scale))
-    if sign := b.option("sign"):
-        parts.append(
-            flag(
-                b.w * 0.1,
-                foot + 8,
-                "lacquer" if n > 2 else "jade",
-                sign,
-                min(b.h * 0.46, 40 + n * 9),
-            )
+        body = building_site()
+    else:
+        body = FACES[b.option("face")](
+            n,
+            b.option("roof", "roof") if n > 1 else "roofstraw",
+            "#cfae78" if n == 1 else "#e4cfa0",
         )
-    if prop := b.option("prop"):
-        parts.append(PROPS[prop](b.w * 0.76, foot + 8))
-    if n > 2:
-        parts.append(lantern(b.w * (0.5 + share / 2 + 0.075), foot - b.w * share * 0.34 + 8, 0.8))
-    if n == 5:
-        parts.append(pine(b.w * 0.93, foot + 6, 0.95) + pine(b.w * 0.05, foot + 3, 0.8))
-    return group("".join(parts), shadow=True)
+        body += flag(-92, 8, "lacquer" if n > 2 else "jade", sign, 44 + n * 6)
+        if n == 5:
+            body = pine(-80, 0, 1.1) + pine(80, -2, 1.2) + body
+    body = group(body, b.w / 2, doorstep(b), b.w / 200, shadow=True)
+    return f'<g filter="url(#haze)">{body}</g>' if b.option("haze") else body
 
 
 @picture
 def cauldron(b):
     """The bronze cauldron that calls souls: the higher its level, the brighter what rises from it."""
-    n, x, foot = level(b), b.w / 2, b.h * 0.84
+    n, x, foot = b.level, b.w / 2, b.h * 0.84
     body = disc(x, foot, b.w * 0.4, "rock", "#5d574b", 1.2, ry=b.h * 0.085) + disc(
         x, foot - 7, b.w * 0.33, "rock", "#5d574b", 1.2, ry=b.h * 0.07
     )
     glow = {0: None, 1: None, 2: "glowjade", 3: "glowblue", 4: "glow", 5: "glowred"}[min(n, 5)]
     if glow:
-        body += disc(x, foot - b.h * 0.52, b.w * 0.36, glow, ry=b.h * 0.36)
+        body += disc(x, foot - b.h * 0.5, b.w * 0.36, glow, ry=b.h * 0.33)
     u = b.w / 210
     legs = "".join(
         path(
@@ -211,220 +312,16 @@ def cauldron(b):
     flame = (
         path(
             "M-20 -94 Q-26 -122 -6 -138 Q-8 -122 4 -116 Q4 -130 14 -136 Q26 -116 18 -94Z",
-            "amber" if n > 3 else "jade",
+            "amber" if n > 3 else "#c9f2e0",
             opacity=0.85,
         )
         if n > 1
         else ""
     )
     return group(
-        body + group(ears + smoke + flame + legs + pot + band + rim, x, foot - 6, u * 0.86),
+        body + group(ears + smoke + flame + legs + pot + band + rim, x, foot - 6, u * 0.8),
         shadow=True,
     )
-
-
-@picture
-def wall(b):
-    """The town wall with the drill ground on which the statues stand, three by six places."""
-    n, w, h = level(b), b.w, b.h
-    left, right = w * 0.43, w * 0.745  # edges of the drill ground
-    top, bottom = h * 0.225, h * 0.84
-    material = {1: "wood", 2: "roofstraw", 3: "rock", 4: "rock", 5: "brick"}[n]
-
-    def stretch(x, y, width, height):
-        return (
-            palisade(x, y, width, height) if n == 1 else battlement(x, y, width, height, material)
-        )
-
-    body = path(
-        f"M{left} {top} H{right} L{right + 22} {bottom} H{left - 22}Z",
-        "paving" if n > 2 else "earth",
-        "#7c6640",
-        2,
-    )
-    lines = "".join(
-        f"M{left - 22 * k} {top + (bottom - top) * k:.0f} H{right + 22 * k:.0f}"
-        for k in (i / 6 for i in range(1, 6))
-    )
-    lines += "".join(
-        f"M{left + (right - left) * k:.0f} {top} L{left - 22 + (right - left + 44) * k:.0f} {bottom}"
-        for k in (1 / 3, 2 / 3)
-    )
-    body += path(lines, line="#6d5a38", thick=1.4, opacity=0.4)
-    back = stretch(w * 0.05, top - h * 0.075, w * 0.9, h * 0.085)
-    sides = ""
-    for x, way in ((left, -1), (right, 1)):
-        d = f"M{x} {top} L{x + way * 22} {bottom} h{way * 12} L{x + way * 10} {top - 6}Z"
-        sides += path(d, material, "#4f483c", 1)
-    towers = ""
-    for x in (w * 0.07, w * 0.93):
-        towers += stretch(x - w * 0.045, top - h * 0.1, w * 0.09, h * 0.12)
-        if n > 2:
-            towers += group(
-                house(w * 0.085, 1, "roofred" if n == 5 else "roof", 2)[0], x, top - h * 0.105, 0.7
-            )
-    gate = ""
-    middle = (left + right) / 2
-    if n > 1:
-        gate = stretch(middle - w * 0.1, top - h * 0.1, w * 0.2, h * 0.11)
-        gate += path(
-            f"M{middle - 18} {top + 5} v-26 a18 18 0 0 1 36 0 v26Z", "#2a1710", "gold", 1.6
-        )
-        gate += group(
-            house(w * 0.16, 1 + (n > 3), "roofred" if n > 3 else "roof", 4)[0],
-            middle,
-            top - h * 0.105,
-            0.7 if n < 4 else 0.56,
-        )
-    flags = "".join(
-        flag(x, y, "red", sign, 54)
-        for x, y, sign in ((left - 30, bottom + 4, "练"), (right + 14, bottom + 4, "兵"))
-    )
-    flags += "".join(flag(w * k, top - h * 0.09, "red", "", 40) for k in (0.2, 0.32, 0.84)[: n - 1])
-    return group(back + towers + body + gate + sides + flags, shadow=True)
-
-
-def meadow(w, h):
-    """The land's upper edge: low on the left, a hill for the wall on the right."""
-    return (
-        f"M0 {h * 0.41} C{w * 0.2} {h * 0.36} {w * 0.34} {h * 0.4} {w * 0.5} {h * 0.385}"
-        f" S{w * 0.66} {h * 0.2} {w * 0.78} {h * 0.195} S{w * 0.95} {h * 0.21} {w} {h * 0.23} V{h} H0Z"
-    )
-
-
-@picture
-def city_ground(b):
-    """The land under the home city. Each level adds to the same hills: trees, roads, ponds, a pagoda."""
-    n, w, h = level(b), b.w, b.h
-    dice = Random("city")  # the hills don't move when the town grows
-    body = box(0, 0, w, h, 0, "sky") + disc(w * 0.47, h * 0.19, 62, "sun")
-    for base, rough, fill, opacity, mist in (
-        (0.27, 46, "#8fa3a0", 0.45, 0.3),
-        (0.34, 40, "#5d7672", 0.55, 0.36),
-        (0.41, 26, "#3f5955", 0.6, 0.38),
-    ):
-        body += mountains(dice, w, h, h * base, rough, fill, opacity)
-        body += box(0, h * mist - 40, w, 130, 0, "mist")
-    body += "".join(
-        cloud(
-            dice.uniform(0, w),
-            dice.uniform(h * 0.1, h * 0.24),
-            dice.uniform(70, 130),
-            "#fff6dd",
-            0.5,
-        )
-        for _ in range(7)
-    )
-    if n > 3:
-        pagoda = group(house(70, 5, "roof", 2)[0], w * 0.36, h * 0.37, 0.42, opacity=0.65)
-        body += pagoda + group(house(60, 4, "roof", 2)[0], w * 0.62, h * 0.36, 0.36, opacity=0.55)
-    body += path(meadow(w, h), "meadow")
-    body += patches(dice, w, h, n) + river(w, h, n) + roads(w, h, n) + plants(dice, w, h, n)
-    return (
-        body
-        + bird(w * 0.4, h * 0.15, 1.3)
-        + bird(w * 0.42, h * 0.135)
-        + bird(w * 0.55, h * 0.12, 1.1)
-    )
-
-
-def patches(dice, w, h, n):
-    """Soft light and dark spots; young towns have more bare earth."""
-    body = ""
-    for _ in range(70):
-        x, y = dice.uniform(0, w), dice.uniform(h * 0.44, h)
-        bare = dice.random() < 0.5 - n * 0.09
-        body += disc(
-            x,
-            y,
-            dice.uniform(30, 110),
-            "#c2a877" if bare else dice.choice(("#a9ad6c", "#75803f", "#98a05f")),
-            opacity=0.22,
-            ry=dice.uniform(7, 20),
-        )
-    return body
-
-
-def river(w, h, n):
-    """A brook that comes over the hill on the right, and a pond once the town is more than a camp."""
-    d = (
-        f"M{w * 0.975} {h * 0.16} C{w * 0.93} {h * 0.4} {w * 0.99} {h * 0.55} {w * 0.93} {h * 0.7}"
-        f" S{w * 0.86} {h * 0.88} {w * 0.9} {h * 1.05}"
-    )
-    clip = f'<clipPath id="land"><path d="{meadow(w, h)}"/></clipPath>'
-    flow = (
-        path(d, line="#8a8a58", thick=52, opacity=0.45)
-        + path(d, line="#83aaa5", thick=40)
-        + path(d, line="#dfeee4", thick=3, opacity=0.5, more=' stroke-dasharray="30 46"')
-    )
-    body = f'{clip}<g clip-path="url(#land)">{flow}</g>'
-    x, y = w * 0.4, h * 0.845
-    pond = disc(x, y, 118, "#8a8a58", opacity=0.5, ry=26) + disc(x, y, 110, "water", ry=22)
-    leaves = "".join(
-        disc(x + dx, y + dy, 11, "#5f8f5a", "#3e5f4c", 1, ry=4.6)
-        + disc(x + dx + 4, y + dy - 5, 4, "#e58a8a")
-        for dx, dy in ((-70, 2), (-40, -8), (26, 7), (54, -7), (82, 3))
-    )
-    return body + (pond if n > 1 else "") + (leaves if n > 2 else "")
-
-
-def roads(w, h, n):
-    """Roads pass before both rows of buildings and meet at the headquarters and the drill ground."""
-    d = (
-        f"M-20 {h * 0.745} C{w * 0.3} {h * 0.775} {w * 0.5} {h * 0.765} {w * 0.62} {h * 0.735}"
-        f" S{w * 0.7} {h * 0.66} {w * 0.697} {h * 0.57} M-20 {h * 0.47} C{w * 0.35} {h * 0.5}"
-        f" {w * 0.55} {h * 0.49} {w * 0.697} {h * 0.57} M{w * 0.53} {h * 0.765} Q{w * 0.56} {h * 0.9}"
-        f" {w * 0.53} {h * 1.05} M{w * 0.62} {h * 0.735} Q{w * 0.74} {h * 0.77} {w * 0.815} {h * 0.72}"
-    )
-    colour, edge = ("#c9b07c", "#a88f5c") if n < 3 else ("#d3c6a4", "#96896c")
-    body = path(d, line=edge, thick=23 + n, opacity=0.35) + path(
-        d, line=colour, thick=18 + n, opacity=0.9
-    )
-    if n > 2:
-        body += path(
-            d, line="#8f8468", thick=15 + n, opacity=0.22, more=' stroke-dasharray="1.5 12"'
-        )
-    return body
-
-
-def plants(dice, w, h, n):
-    """Pines and blossom trees where no building stands."""
-    places = [
-        (0.2, 0.45),
-        (0.205, 0.61),
-        (0.222, 0.84),
-        (0.3, 0.87),
-        (0.345, 0.955),
-        (0.6, 0.85),
-        (0.655, 0.88),
-        (0.74, 0.87),
-        (0.845, 0.9),
-        (0.97, 0.8),
-        (0.905, 0.42),
-        (0.37, 0.44),
-        (0.51, 0.44),
-        (0.632, 0.43),
-        (0.56, 0.955),
-        (0.24, 0.965),
-        (0.47, 0.95),
-        (0.7, 0.97),
-        (0.78, 0.96),
-        (0.92, 0.6),
-    ]
-    body = ""
-    for i, (x, y) in enumerate(sorted(places, key=lambda place: place[1])):
-        size = 0.75 + y * 0.95
-        if n > 2 and i % 3 == 0:
-            body += blossom_tree(dice, w * x, h * y, size, "#e3a3a0" if n < 5 else "#e8b0a8")
-        elif i % 4 < n:
-            body += pine(w * x, h * y, size) + pine(
-                w * x + 28 * size, h * y + 6, size * 0.75, "#4a6b52"
-            )
-    grass = "".join(
-        f"M{dice.uniform(0, w):.0f} {dice.uniform(h * 0.45, h):.0f} l-4 -8 m4 8 l0 -10 m0 10 l5 -8"
-        for _ in range(120)
-    )
-    return body + path(grass, line="#6d7a3c", thick=1.4, opacity=0.5)
 
 
 @picture
@@ -459,7 +356,7 @@ def sun_ray(b):
 @picture
 def weed(b):
     """What grows on a neglected place: 1 grass, 2 thorns, 3 rocks."""
-    x, foot, n = b.w / 2, b.h * 0.86, level(b)
+    x, foot, n = b.w / 2, b.h * 0.86, b.level
     body = disc(x, foot, b.w * 0.42, "shade", ry=b.h * 0.1)
     if n == 3:
         return (
