@@ -1,12 +1,11 @@
-// Prints how long the engine takes for what the game does most, beside what it may take.
+// Prints how long the game and its engine take for what they do most, beside what they may take.
 
-#include <chrono>
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <limits>
 #include <string>
 
+#include "bench/home_city.h"
+#include "bench/measure.h"
 #include "engine/action.h"
 #include "engine/director.h"
 #include "engine/files.h"
@@ -20,33 +19,6 @@
 using namespace ink;
 
 namespace {
-
-using Clock = std::chrono::steady_clock;
-
-double millisecondsSince(Clock::time_point start) {
-    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
-}
-
-// The time of one run: the mean of many in a row, in the row that was disturbed least. Single
-// frames say nothing, since the graphics system draws them behind our back.
-template <class F>
-double timeOf(F run) {
-    constexpr int kRows = 20;
-    constexpr int kRuns = 25;
-    double best = std::numeric_limits<double>::infinity();
-    for (int row = 0; row < kRows; ++row) {
-        const Clock::time_point start = Clock::now();
-        for (int i = 0; i < kRuns; ++i)
-            run();
-        best = std::min(best, millisecondsSince(start) / kRuns);
-    }
-    return best;
-}
-
-void report(const char* what, double taken, double allowed) {
-    std::printf("%-52s %8.3f ms of %g%s\n", what, taken, allowed,
-                taken < allowed ? "" : "  TOO SLOW");
-}
 
 // As much as the home city shows: a full-screen map, 150 sprites, 60 labels, 10 running actions and
 // 2 particle systems.
@@ -109,11 +81,7 @@ int main() {
     report("from the start to the city's first frame", millisecondsSince(start), 500);
 
     director.step(2);  // until the particles fly
-    const auto frame = [&] {
-        director.frame(kFrame);
-        window.draw();
-    };
-    report("a frame of the city", timeOf(frame), 5);
+    report("a frame of the city", timeOfFrame(), 5);
 
     auto idle = Scene::create();
     for (int i = 0; i < 1000; ++i)
@@ -128,5 +96,7 @@ int main() {
     report("a layout of 60 nodes", timeOf(load), 3);
     std::filesystem::remove_all(scratch);
     director.reset();
+
+    measureHomeCity();
     window.close();
 }
