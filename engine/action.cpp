@@ -67,13 +67,13 @@ struct Tint {
     }
 };
 
-// Change moves one quality along a way that is drawn from its value at the start. A relative one
-// adds to whatever else changes the node meanwhile; any other writes its own value each time.
+// Change moves one quality along a way. An absolute one writes the way's values as they are; a
+// relative one adds them to whatever else changes the node meanwhile.
 template <class Quality>
 class Change : public Action {
   public:
     using Value = typename Quality::Value;
-    // How far from the start the value lies at a progress of 0 to 1.
+    // The value at a progress of 0 to 1, or how far it then lies from the start.
     using Way = std::function<Value(const Value& start, float progress)>;
 
     Change(float seconds, Way way, bool relative)
@@ -82,11 +82,13 @@ class Change : public Action {
     void start(Run& run) override { start_ = base_ = written_ = Quality::get(run.node); }
 
     Ticks seek(Run& run, Ticks time, bool) override {
+        Value value = way_(start_, progressOf(time, duration()));
         if (relative_) {
             const Value now = Quality::get(run.node);
             if (!(now == written_)) base_ = base_ + (now - written_);
+            value = base_ + value;
         }
-        Quality::set(run.node, base_ + way_(start_, progressOf(time, duration())));
+        Quality::set(run.node, value);
         written_ = Quality::get(run.node);
         return time;
     }
@@ -104,7 +106,9 @@ ActionRef changeTo(float seconds, typename Quality::Value target) {
     using Value = typename Quality::Value;
     return make<Change<Quality>>(
         seconds,
-        [target](const Value& start, float progress) { return (target - start) * progress; },
+        [target](const Value& start, float progress) {
+            return start * (1 - progress) + target * progress;  // ends exactly on the target
+        },
         false);
 }
 
@@ -115,9 +119,23 @@ ActionRef changeBy(float seconds, typename Quality::Value way) {
         seconds, [way](const Value&, float progress) { return way * progress; }, true);
 }
 
-Point bezier(Point control1, Point control2, Point end, float t) {
+// Hides the node as soon as it starts, or one frame would show it in full.
+class FadeIn : public Change<Opacity> {
+  public:
+    explicit FadeIn(float seconds)
+        : Change(
+              seconds, [](const float&, float progress) { return 255 * progress; }, false) {}
+
+    void start(Run& run) override {
+        run.node.setOpacity(0);
+        Change::start(run);
+    }
+};
+
+Point bezier(Point start, Point control1, Point control2, Point end, float t) {
     const float u = 1 - t;
-    return control1 * (3 * u * u * t) + control2 * (3 * u * t * t) + end * (t * t * t);
+    return start * (u * u * u) + control1 * (3 * u * u * t) + control2 * (3 * u * t * t) +
+           end * (t * t * t);
 }
 
 Point jump(Point way, float height, int jumps, float t) {
@@ -159,9 +177,9 @@ class Animate : public Action {
     Ticks seek(Run& run, Ticks time, bool ended) override {
         auto* sprite = dynamic_cast<Sprite*>(&run.node);
         if (!sprite || frames_.empty()) return time;
-        const int last = static_cast<int>(frames_.size()) - 1;
-        const float progress = progressOf(time, duration());
-        const int index = std::clamp(static_cast<int>(progress * (last + 1)), 0, last);
+        const auto last = static_cast<Ticks>(frames_.size()) - 1;
+        const Ticks each = duration() / (last + 1);
+        const Ticks index = each > 0 ? std::clamp<Ticks>(time / each, 0, last) : last;
         if (index != shown_) sprite->setFrame(frames_[static_cast<std::size_t>(index)]);
         shown_ = index;
         if (ended && restore_) sprite->setFrame(original_);
@@ -171,7 +189,7 @@ class Animate : public Action {
   private:
     std::vector<Ref<SpriteFrame>> frames_;
     Ref<SpriteFrame> original_;
-    int shown_ = -1;
+    Ticks shown_ = -1;
     bool restore_;
 };
 
@@ -244,6 +262,10 @@ class Sequence : public Action {
             stepBack(run);
         for (;;) {
             Action& piece = *pieces_[current_];
+            if (current_ == begun_) {
+                ++begun_;
+                piece.start(run);
+            }
             const Ticks length = piece.duration();
             const Ticks end = begin_ + length;
             // What lies at the very end waits for the true end.
@@ -256,16 +278,12 @@ class Sequence : public Action {
             ++current_;
             begin_ = end;
             if (run.isHalted() && pieces_[current_]->duration() > 0) return begin_;
-            if (current_ == begun_) {
-                ++begun_;
-                pieces_[current_]->start(run);
-            }
         }
     }
 
   private:
     void stepBack(Run& run) {
-        pieces_[current_]->seek(run, 0, false);
+        if (current_ < begun_) pieces_[current_]->seek(run, 0, false);
         --current_;
         begin_ -= pieces_[current_]->duration();
     }
@@ -283,6 +301,7 @@ class Together : public Action {
 
     void start(Run& run) override {
         done_.assign(pieces_.size(), false);
+        at_ = 0;
         for (const ActionRef& piece : pieces_)
             piece->start(run);
     }
@@ -294,18 +313,23 @@ class Together : public Action {
             const Ticks length = piece.duration();
             const bool over = length < duration() ? time >= length : ended;
             if (over && done_[i]) continue;
-            if (run.isHalted() && length > 0) continue;
+            if (run.isHalted() && length > 0) {
+                reached = std::min(reached, at_);  // goes on from there if the node ever does
+                continue;
+            }
             done_[i] = over;
             const Ticks local = over ? length : time;
             const Ticks came = piece.seek(run, local, over);
             if (came < local) reached = std::min(reached, came);
         }
+        at_ = reached;
         return reached;
     }
 
   private:
     std::vector<ActionRef> pieces_;
     std::vector<bool> done_;
+    Ticks at_ = 0;
 };
 
 class Repeat : public Action {
@@ -443,7 +467,7 @@ ActionRef rotateTo(float seconds, float degrees) {
     return make<Change<Rotation>>(
         seconds,
         [degrees](const float& start, float progress) {
-            return std::remainder(degrees - start, 360.0f) * progress;
+            return start + std::remainder(degrees - start, 360.0f) * progress;
         },
         false);
 }
@@ -457,8 +481,7 @@ ActionRef fadeTo(float seconds, int opacity) {
 }
 
 ActionRef fadeIn(float seconds) {
-    const auto vanish = make<Once>([](Node& node) { node.setOpacity(0); });
-    return sequence({vanish, fadeTo(seconds, 255)});
+    return make<FadeIn>(seconds);
 }
 
 ActionRef fadeOut(float seconds) {
@@ -478,21 +501,23 @@ ActionRef tintBy(float seconds, int red, int green, int blue) {
 ActionRef bezierTo(float seconds, Point control1, Point control2, Point end) {
     return make<Change<Position>>(
         seconds,
-        [=](const Point& start, float t) {
-            return bezier(control1 - start, control2 - start, end - start, t);
-        },
+        [=](const Point& start, float t) { return bezier(start, control1, control2, end, t); },
         false);
 }
 
 ActionRef bezierBy(float seconds, Point control1, Point control2, Point end) {
     return make<Change<Position>>(
-        seconds, [=](const Point&, float t) { return bezier(control1, control2, end, t); }, true);
+        seconds, [=](const Point&, float t) { return bezier({}, control1, control2, end, t); },
+        true);
 }
 
 ActionRef jumpTo(float seconds, Point target, float height, int jumps) {
     return make<Change<Position>>(
         seconds,
-        [=](const Point& start, float t) { return jump(target - start, height, jumps, t); }, false);
+        [=](const Point& start, float t) {
+            return start * (1 - t) + jump(target, height, jumps, t);
+        },
+        false);
 }
 
 ActionRef jumpBy(float seconds, Point way, float height, int jumps) {

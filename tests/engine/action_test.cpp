@@ -60,9 +60,16 @@ TEST_F(ActionTest, RelativeChangesAddUpAndAbsoluteOnesOverwrite) {
     EXPECT_NEAR(node->position().y, 5, 1e-3);
 
     node->runAction(moveTo(0.1f, {0, 0}));
-    node->runAction(moveTo(0.1f, {7, 7}));
+    node->runAction(moveTo(0.1f, {0.9f, 7.7f}));
     step(0.1);
-    EXPECT_EQ(node->position(), (Point{7, 7}));
+    EXPECT_EQ(node->position(), (Point{0.9f, 7.7f}));  // to the last digit
+}
+
+TEST_F(ActionTest, AFadeInShowsNoFullFrameFirst) {
+    node->runAction(fadeIn(0.04f));
+    EXPECT_EQ(node->opacity(), 0);
+    step(0.02);
+    EXPECT_EQ(node->opacity(), 128);
 }
 
 TEST_F(ActionTest, ACallMayRemoveItsNode) {
@@ -76,13 +83,23 @@ TEST_F(ActionTest, ACallMayRemoveItsNode) {
 }
 
 TEST_F(ActionTest, PauseKeepsTheTimeThatIsLeft) {
-    node->runAction(sequence(
-        {delay(0.01f), call({node.get(), [this] { node->pause(); }}), moveBy(0.04f, {4, 0})}));
+    const auto rest = [this] { return call({node.get(), [this] { node->pause(); }}); };
+    node->setPosition(10, 0);
+    node->runAction(sequence({delay(0.01f), rest(), moveTo(0.04f, {14, 0})}));
     step(0.1);
-    EXPECT_EQ(node->position().x, 0);
+    EXPECT_EQ(node->position().x, 10);
     node->resume();
     step(0.02);
-    EXPECT_EQ(node->position().x, 2);
+    EXPECT_EQ(node->position().x, 12);
+    step(0.02);
+
+    // What runs beside the call still comes to its end.
+    node->runAction(together({sequence({delay(0.04f), rest()}), moveTo(0.04f, {18, 0})}));
+    step(0.1);
+    EXPECT_EQ(node->position().x, 16);
+    node->resume();
+    step(0.02);
+    EXPECT_EQ(node->position().x, 18);
 }
 
 TEST_F(ActionTest, RestsOffTheStageAndBeginsAtEntry) {
