@@ -11,14 +11,10 @@ Layer::Layer() {
 }
 
 void Layer::setTouchEnabled(bool enabled) {
-    if (touchEnabled_ == enabled) return;
+    const bool registers = enabled && !touchEnabled_ && isRunning();
     touchEnabled_ = enabled;
-    if (!isRunning()) return;
-    if (enabled) {
-        registerWithTouchDispatcher();
-    } else {
-        TouchDispatcher::instance().remove(this);
-    }
+    if (registers) registerWithTouchDispatcher();
+    if (!enabled) TouchDispatcher::instance().remove(this);  // also who registered by hand
 }
 
 void Layer::onEnter() {

@@ -30,8 +30,8 @@ Point Touch::startLocationInView() const {
 struct TouchDispatcher::Registration {
     Weak<TouchDelegate> delegate;
     const TouchDelegate* address;  // also when the delegate is dying
-    int priority;
-    bool swallows;
+    int priority = 0;
+    bool swallows = false;
     bool removed = false;
 };
 
@@ -45,11 +45,19 @@ TouchDispatcher& TouchDispatcher::instance() {
 void TouchDispatcher::add(Weak<TouchDelegate> delegate, int priority, bool swallows) {
     const TouchDelegate* address = delegate.get();
     if (!address) return;
-    remove(address);
+    std::erase_if(registrations_, [](const auto& other) { return !other->delegate; });
+    auto registration = std::make_shared<Registration>(Registration{std::move(delegate), address});
+    const auto earlier = std::find_if(registrations_.begin(), registrations_.end(),
+                                      [&](const auto& other) { return other->address == address; });
+    if (earlier != registrations_.end()) {  // it keeps the touch that it follows
+        registration = *earlier;
+        registrations_.erase(earlier);
+    }
+    registration->priority = priority;
+    registration->swallows = swallows;
     const auto place = std::find_if(registrations_.begin(), registrations_.end(),
                                     [&](const auto& other) { return other->priority >= priority; });
-    registrations_.insert(place, std::make_shared<Registration>(Registration{
-                                     std::move(delegate), address, priority, swallows}));
+    registrations_.insert(place, std::move(registration));
 }
 
 void TouchDispatcher::remove(const TouchDelegate* delegate) {

@@ -21,6 +21,7 @@ struct Listener : Layer {
     bool ccTouchBegan(Touch*) override {
         heard += name_ + "+";
         if (leaves) removeFromParent();
+        if (registersAgain) registerWithTouchDispatcher();
         return claims_;
     }
     void ccTouchMoved(Touch*) override { heard += name_ + "~"; }
@@ -28,6 +29,7 @@ struct Listener : Layer {
     void ccTouchCancelled(Touch*) override { heard += name_ + "x"; }
 
     bool leaves = false;
+    bool registersAgain = false;
 
   private:
     std::string name_;
@@ -74,6 +76,14 @@ TEST_F(TouchTest, WhoLeavesWhileAskedStillHidesTheTouch) {
     EXPECT_EQ(heard, "top+below+below-");
 }
 
+TEST_F(TouchTest, WhoRegistersAgainKeepsItsTouchAndIsAskedFirst) {
+    add("a", 0, false)->registersAgain = true;
+    add("b", 0, false);
+    tap();
+    tap();
+    EXPECT_EQ(heard, "b+a+b-a-a+b+a-b-");
+}
+
 TEST_F(TouchTest, MergesMovesButNeverPresses) {
     add("a", 0, true);
     TouchDispatcher& window = TouchDispatcher::instance();
@@ -98,4 +108,8 @@ TEST_F(TouchTest, EnablingTakesEffectAtOnce) {
     first->setTouchEnabled(false);
     tap();
     EXPECT_EQ(heard, "a+a-b+b-");
+    first->registerWithTouchDispatcher();  // by hand
+    first->setTouchEnabled(false);
+    tap();
+    EXPECT_EQ(heard, "a+a-b+b-b+b-");
 }
