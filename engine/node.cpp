@@ -65,9 +65,12 @@ void Node::removeChildByTag(int tag, bool cleanUp) {
 }
 
 void Node::removeAllChildren(bool cleanUp) {
-    const std::vector<Ref<Node>> leaving = children_;
-    for (const Ref<Node>& child : leaving)
+    for (const Weak<Node>& child : childrenNow())
         removeChild(child.get(), cleanUp);
+}
+
+std::vector<Weak<Node>> Node::childrenNow() const {
+    return {children_.begin(), children_.end()};
 }
 
 void Node::removeFromParent(bool cleanUp) {
@@ -142,9 +145,10 @@ void Node::setAnchorIgnoredForPosition(bool ignored) {
 const Transform& Node::toParent() const {
     if (!moved_) return toParent_;
     moved_ = false;
-    const float angle = -rotation_ * std::numbers::pi_v<float> / 180;
-    const float cosine = rotation_ == 0 ? 1 : std::cos(angle);
-    const float sine = rotation_ == 0 ? 0 : std::sin(angle);
+    const float degrees = std::remainder(rotation_, 360.0f);  // full turns leave a node upright
+    const float angle = -degrees * std::numbers::pi_v<float> / 180;
+    const float cosine = degrees == 0 ? 1 : std::cos(angle);
+    const float sine = degrees == 0 ? 0 : std::sin(angle);
     const Point pivot{anchor_.x * contentSize_.width, anchor_.y * contentSize_.height};
     Transform t{cosine * scaleX_, sine * scaleX_, -sine * scaleY_, cosine * scaleY_, 0, 0};
     const Point turned = t.apply(pivot);
@@ -180,17 +184,17 @@ bool Node::isReachableAt(Point inWindow) const {
 void Node::onEnter() {
     running_ = true;
     wokeInFrame_ = Director::instance().frameNumber();
-    const std::vector<Ref<Node>> entering = children_;
-    for (const Ref<Node>& child : entering) {
-        if (child->parent_ == this && !child->running_ && running_) child->onEnter();
+    for (const Weak<Node>& entering : childrenNow()) {
+        const Ref<Node> child = entering.get();
+        if (child && child->parent_ == this && !child->running_ && running_) child->onEnter();
     }
 }
 
 void Node::onExit() {
     running_ = false;
-    const std::vector<Ref<Node>> leaving = children_;
-    for (const Ref<Node>& child : leaving) {
-        if (child->running_) child->onExit();
+    for (const Weak<Node>& leaving : childrenNow()) {
+        const Ref<Node> child = leaving.get();
+        if (child && child->running_) child->onExit();
     }
 }
 

@@ -146,6 +146,8 @@ class Node : public Object {
     void insertSorted(Ref<Node> child);
     void detach(std::size_t index, bool cleanUp);
     void cleanUpSubtree();
+    // For walks whose calls may change the children; keeps none of them alive.
+    std::vector<Weak<Node>> childrenNow() const;
 
     std::vector<Ref<Node>> children_;
     Node* parent_ = nullptr;

@@ -75,6 +75,25 @@ TEST_F(NodeTest, DrawsByZThenByArrival) {
     EXPECT_EQ(parent->children().size(), 3u);
 }
 
+TEST_F(NodeTest, AWalkedListKeepsNoChildAlive) {
+    struct Remover : Node {
+        void onEnter() override {
+            Node::onEnter();
+            next->removeFromParent();
+            isNextGone = !next;
+        }
+        Weak<Node> next;
+        bool isNextGone = false;
+    };
+    auto parent = Node::create();
+    auto remover = make<Remover>();
+    parent->addChild(remover);
+    parent->addChild(Node::create());
+    remover->next = parent->children().back();
+    scene->addChild(parent);
+    EXPECT_TRUE(remover->isNextGone);
+}
+
 TEST_F(NodeTest, APlaceIsReachableWhenAllAboveShowItAndTakeTouches) {
     auto parent = box(0, 0, 10, 10);
     auto child = box(0, 0, 10, 10);
