@@ -1,7 +1,5 @@
 #include "Classes/kernel/GameEntry.h"
 
-#include <algorithm>
-
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/Settings.h"
 #include "Classes/UpdateAppRes/CBFileUtils.h"
@@ -55,6 +53,7 @@ void WriteFirstRunSettings() {
 
 void GameEntry::InitAppContent() {
     CBFileUtils::GetInstance()->checkAppResourcePath();
+    ink::log("App resource root path : ");  // none: the search folders are relative
     KGlobalObject::GetInstance()->m_PicScale = kPicScale;
     ChooseDesignSize(ink::Director::instance().windowPixels());
     ink::Files::instance().setSearchFolders(
@@ -64,22 +63,18 @@ void GameEntry::InitAppContent() {
 }
 
 ink::Size GameEntry::GetDesignResolutionSize(ink::Size window) {
+    ink::log("winSize.width = %f,winSize.height = %f,picScale = %d", window.width, window.height,
+             kPicScale);
     const float ratio = window.width / window.height;
+    if (ratio >= 1.775f) return {1136, 640};
+    if (ratio <= 1.25f) return {960, 768};
+    const bool fits =
+        window.width >= 960 && window.width <= 1136 && window.height >= 640 && window.height <= 768;
+    if (fits) return window;
     ink::Size design{960, 640};
-    if (ratio >= 1.775f) {
-        design = {1136, 640};
-    } else if (ratio <= 1.25f) {
-        design = {960, 768};
-    } else if (window.width >= 960 && window.width <= 1136 && window.height >= 640 &&
-               window.height <= 768) {
-        design = window;
-    } else if (ratio > 1.5f) {
-        design.width = 640 * window.width / window.height;
-    } else if (ratio < 1.5f) {
-        design.height = 960 / ratio;
-    }
-    ink::log("window %.0fx%.0f, design %.0fx%.0f", window.width, window.height, design.width,
-             design.height);
+    if (ratio > 1.5f) design.width = 640 * window.width / window.height;
+    if (ratio < 1.5f) design.height = 960 / ratio;
+    ink::log("visibleSize.width = %f,visibleSize.height = %f", design.width, design.height);
     return design;
 }
 
@@ -148,9 +143,9 @@ void GameEntry::DoResume() {
     CCSendLocalNotificationHelper::SendLocalNotification(
         "主公！青梅酒已经煮熟了，快去一饮而尽吧。喝完即可补满体力继续驰骋沙场，"
         "纵横《琉砂夜曲》！");
-    // A clock that was set back, or a resume without a pause, credits nothing.
+    // With a clock that was set back, or without a pause before, no time has passed.
     const std::int64_t now = KGameRoot::s_pTimeSystem->CurrentTime();
-    if (m_PauseTime > 0 && now > m_PauseTime) CreditStamina(now - m_PauseTime);
+    CreditStamina(m_PauseTime > 0 && now > m_PauseTime ? now - m_PauseTime : 0);
     m_PauseTime = 0;
     Post(EVENT_UPDATE_BASE_MENU);
     Post(EVENT_SDK_PAUSE);
