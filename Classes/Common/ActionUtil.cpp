@@ -17,11 +17,6 @@ ink::ActionRef Repeated(ink::ActionRef action, int repeat) {
     return ink::repeat(std::move(action), repeat);
 }
 
-std::string FourDigits(int number) {
-    const std::string digits = StringUtil::valueOf(number);
-    return std::string(4 - std::min<std::size_t>(digits.size(), 4), '0') + digits;
-}
-
 }  // namespace
 
 ink::ActionRef CreatFramesAnimation(std::string_view sheet, std::string_view prefix, int count,
@@ -41,7 +36,7 @@ ink::ActionRef CreateRFAnimFormSwf(std::string_view name, int count, int keep) {
     ink::SpriteFrames::instance().addSheet(sheet + ".plist", sheet + ".png");
     Frames frames;
     for (int i = 0; i < count; ++i) {
-        frames.push_back(GetSpriteFrame(sheet + ".swf/" + FourDigits(i)));
+        frames.push_back(GetSpriteFrame(sheet + ".swf/" + StringUtil::Padded(i, 4)));
     }
     ink::SpriteFrames::instance().removeSheet(sheet + ".plist");
     return Repeated(ink::animate(std::move(frames), 0.08f), keep);

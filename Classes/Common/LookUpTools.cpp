@@ -48,11 +48,8 @@ std::string GetWuhunHeadImageNameByDefID(int soul) {
 }
 
 std::string GetSoulName(unsigned a, unsigned b, unsigned c) {
-    const auto padded = [](unsigned number, std::size_t digits) {
-        const std::string text = StringUtil::valueOf(number);
-        return std::string(digits - std::min(digits, text.size()), '0') + text;
-    };
-    return "WH" + padded(a, 3) + padded(b, 2) + padded(c, 1) + ".png";
+    return "WH" + StringUtil::Padded(a, 3) + StringUtil::Padded(b, 2) + StringUtil::valueOf(c) +
+           ".png";
 }
 
 std::string GetEquipmentNameByDefID(int weapon) {

@@ -13,8 +13,8 @@ std::string GetWuhunNameByDefID(int soul);
 std::string GetWuhunDesByDefID(int soul);
 std::string GetWuhunImageNameByDefID(int soul);
 std::string GetWuhunHeadImageNameByDefID(int soul);
-std::string GetSoulName(unsigned a, unsigned b,
-                        unsigned c);  // picture "WH<a 3 digits><b 2><c>.png"
+// The picture "WH<a, 3 digits><b, 2 digits><c>.png".
+std::string GetSoulName(unsigned a, unsigned b, unsigned c);
 
 // Weapons
 std::string GetEquipmentNameByDefID(int weapon);

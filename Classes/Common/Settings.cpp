@@ -1,12 +1,12 @@
 #include "Classes/Common/Settings.h"
 
-#include <algorithm>
 #include <cstdlib>
 #include <map>
 #include <sstream>
 #include <vector>
 
 #include "Classes/Common/HttpWorker.h"
+#include "Classes/Common/StringUtil.h"
 #include "engine/files.h"
 #include "engine/log.h"
 
@@ -63,10 +63,9 @@ const std::vector<Entry>& Entries() {
     return entries;
 }
 
-std::string Trim(const std::string& text) {
-    const std::size_t begin = text.find_first_not_of(" \t\r");
-    if (begin == std::string::npos) return "";
-    return text.substr(begin, text.find_last_not_of(" \t\r") + 1 - begin);
+std::string Trimmed(std::string text) {
+    StringUtil::Trim(text);
+    return text;
 }
 
 // Lines of the form "name = value"; "#" begins a comment line.
@@ -82,20 +81,16 @@ std::map<std::string, std::string> ReadFile() {
     std::istringstream lines(*text);
     for (std::string line; std::getline(lines, line);) {
         const std::size_t sign = line.find('=');
-        if (Trim(line).starts_with("#") || sign == std::string::npos) continue;
-        values[Trim(line.substr(0, sign))] = Trim(line.substr(sign + 1));
+        if (Trimmed(line).starts_with("#") || sign == std::string::npos) continue;
+        values[Trimmed(line.substr(0, sign))] = Trimmed(line.substr(sign + 1));
     }
     return values;
 }
 
 const char* FromEnvironment(std::string name) {
-    std::transform(name.begin(), name.end(), name.begin(), ::toupper);
+    StringUtil::ToUpperCase(name);
     return std::getenv(("LIUSHA_" + name).c_str());
 }
-
-}  // namespace
-
-namespace {
 
 Settings& Present() {
     static Settings settings = Settings::Load();

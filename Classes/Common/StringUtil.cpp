@@ -34,6 +34,11 @@ bool IsSeparator(char c) {
 
 }  // namespace
 
+std::string StringUtil::Padded(unsigned number, std::size_t digits) {
+    const std::string text = valueOf(number);
+    return std::string(digits - std::min(digits, text.size()), '0') + text;
+}
+
 int StringUtil::IntValue(const std::string& text) {
     using Limits = std::numeric_limits<int>;
     return static_cast<int>(std::clamp<long long>(std::strtoll(text.c_str(), nullptr, 10),

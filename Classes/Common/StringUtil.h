@@ -23,6 +23,9 @@ class StringUtil {
         }
     }
 
+    // The number with zeros before it, up to so many digits.
+    static std::string Padded(unsigned number, std::size_t digits);
+
     // Read what stands at the start of the text after white space; no number gives 0. A whole
     // number beyond 32 bits stops at the limit.
     static int IntValue(const std::string& text);

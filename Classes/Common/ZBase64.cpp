@@ -1,5 +1,6 @@
 #include "Classes/Common/ZBase64.h"
 
+#include <algorithm>
 #include <cstdint>
 
 namespace ZR {

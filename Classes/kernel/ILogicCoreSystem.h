@@ -11,7 +11,7 @@ class IObject;
 // What the logic core knows of an object: the ids under which it can be found.
 struct LogicData {
     std::int32_t clientId = -1;
-    std::int16_t serverId = -1;
+    std::int32_t serverId = -1;
 };
 
 // A command for one of the manipulators; whoever sends one derives from it.

@@ -8,6 +8,7 @@
 
 namespace ZR {
 
+// KLogicCoreSystem keeps the data by object and knows a single manipulator, number 0.
 class KLogicCoreSystem : public ILogicCoreSystem {
   public:
     static inline const KRuntimeClass classKLogicCoreSystem{

@@ -77,7 +77,7 @@ void KObjectSystem::SetObjectServerID(int clientId, int serverId) {
     LogicData& data = *object->GetCommonData();
     if (FindServerObject(data.serverId) == object) m_ServerObjects.erase(data.serverId);
     if (serverId != -1) m_ServerObjects[serverId] = object;
-    data.serverId = static_cast<std::int16_t>(serverId);
+    data.serverId = serverId;
 }
 
 }  // namespace ZR
