@@ -20,9 +20,8 @@ class Sound {
     void pauseMusic();
     void resumeMusic();
     void rewindMusic();
-    bool willPlayMusic() const {
-        return device_ != nullptr;
-    }  // the device is open, so music would be heard
+    // The device is open, so music would be heard.
+    bool willPlayMusic() const { return device_ != nullptr; }
     bool isMusicPlaying() const;
     float musicVolume() const { return musicVolume_; }
     void setMusicVolume(float volume);  // 0 to 1, kept inside
