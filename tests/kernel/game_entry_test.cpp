@@ -23,14 +23,14 @@ TEST(GameEntry, ChoosesTheDesignSizeByTheWindowsShape) {
 
 namespace {
 
-struct Stamina : testing::Test {
-    Stamina() {
+struct StaminaOverTime : testing::Test {
+    StaminaOverTime() {
         KGlobalObject::Destory();
         player().m_HpMax = 60;
         KGlobalObject::GetInstance()->m_pConstantInfo.Make().m_AutoRecoverHpTime = 300;
         ink::setWallClock([this] { return now; });
     }
-    ~Stamina() override {
+    ~StaminaOverTime() override {
         ink::setWallClock({});
         KGlobalObject::Destory();
     }
@@ -42,7 +42,7 @@ struct Stamina : testing::Test {
 
 }  // namespace
 
-TEST_F(Stamina, GrowsByAPointWhenItsCountdownIsOver) {
+TEST_F(StaminaOverTime, GrowsByAPointWhenItsCountdownIsOver) {
     player().m_Hp = 59;
     GameEntry::GetInstance()->HpCDCount(1);
     EXPECT_EQ(player().m_Hp, 60);
@@ -51,7 +51,7 @@ TEST_F(Stamina, GrowsByAPointWhenItsCountdownIsOver) {
     EXPECT_EQ(player().m_CountDownOfRecoverHp, 299);
 }
 
-TEST_F(Stamina, IsCreditedForTheTimeAway) {
+TEST_F(StaminaOverTime, IsCreditedForTheTimeAway) {
     struct Case {
         int away, hp, countdown, vip;
         int hpAfter, countdownAfter;
