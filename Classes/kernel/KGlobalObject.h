@@ -218,7 +218,6 @@ class KGlobalObject : public Singleton<KGlobalObject> {
 
     // Activities and rewards (ActivityInfo.h, GiftInfo.h, AchievementLayerInfo.h)
     std::vector<ActivityInfo> m_ActivityInfos;
-    ink::Weak<ink::Node> m_pActivityMenuItem;  // the button that opened the present activity
     Owned<AutoMatLayerInfo> m_pAutoMatLayerInfo;
     Owned<BaiErGeInfo> m_pBaiErGeInfo;
     Owned<QMZJInfo> m_pQMZJInfo;

@@ -9,6 +9,7 @@ from ornaments import (
     group,
     meander,
     meander_band,
+    mountains,
     panel,
     path,
     plate,
@@ -411,21 +412,34 @@ def shade(b):
 @picture
 def drawer(b):
     """A drawer that slides in from the left; its right-hand 15 % are the handle."""
-    handle = b.w * 0.15
-    body = box(-20, 3, b.w - handle + 14, b.h - 8, 14, "gold") + box(
-        -20, 6, b.w - handle + 11, b.h - 14, 12, "lacquer"
+    edge = b.w * 0.85 - 4
+    body = box(-30, 3, edge + 30, b.h - 8, 14, "gold") + box(
+        -30, 6, edge + 27, b.h - 14, 12, "lacquer"
     )
-    body += box(-20, 13, b.w - handle + 4, b.h - 28, 8, "ink")
-    top, high = b.h * 0.24, b.h * 0.52
+    inside = edge - 10
+    body += box(-30, 12, inside + 30, b.h - 26, 8, "ink")
+    clip = f'<clipPath id="inside"><rect width="{inside}" y="12" height="{b.h - 26}" rx="8"/></clipPath>'
+    view = "".join(
+        mountains(b.dice, b.w, b.h, b.h * base, 34, "#8fa3a0", strong)
+        for base, strong in ((0.42, 0.1), (0.58, 0.12), (0.76, 0.14))
+    )
+    body += clip + f'<g clip-path="url(#inside)">{view}</g>'
+    body += box(-30, 15, inside + 27, b.h - 32, 6, "none", "#d9a441", 1, 0.5)
+    top, high, right = b.h * 0.25, b.h * 0.5, b.w - 16
     d = (
-        f"M{b.w - handle - 8} {top} L{b.w - 12} {top + 14} Q{b.w - 4} {top + 18} {b.w - 4} {top + 28}"
-        f" V{top + high - 28} Q{b.w - 4} {top + high - 18} {b.w - 12} {top + high - 14} L{b.w - handle - 8} {top + high}Z"
+        f"M{edge - 4} {top} L{right - 8} {top + 16} Q{right} {top + 20} {right} {top + 30}"
+        f" V{top + high - 30} Q{right} {top + high - 20} {right - 8} {top + high - 16}"
+        f" L{edge - 4} {top + high}Z"
     )
-    body += path(d, "lacquer", "gold", 3)
+    tab = path(d, "lacquer", "gold", 3)
     signs = b.caption or "活动"
-    return group(body, shadow=True) + "".join(
-        text(sign, b.w - handle * 0.48, b.h / 2 + (i - (len(signs) - 1) / 2) * 34, 27)
-        for i, sign in enumerate(signs)
+    return (
+        group(tab, shadow=True)
+        + group(body, shadow=True)
+        + "".join(
+            text(sign, (edge + right) / 2, b.h / 2 + (i - (len(signs) - 1) / 2) * 30 - 14, 27)
+            for i, sign in enumerate(signs)
+        )
     )
 
 

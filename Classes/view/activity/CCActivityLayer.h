@@ -1,0 +1,83 @@
+#pragma once
+
+#include <string>
+
+#include "Classes/dispatch/Screen.h"
+#include "engine/json.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+// What the activity bar can offer, by the numbers that the server uses.
+enum ActivityType {
+    ACTIVITY_CARD_PACKS = 1,
+    ACTIVITY_FRUIT_MACHINE,
+    ACTIVITY_PROMOTION_CODE,
+    ACTIVITY_ARENA,
+    ACTIVITY_NOTICES,
+    ACTIVITY_WORSHIP,
+    ACTIVITY_WINE,
+    ACTIVITY_WORD_WAR,
+    ACTIVITY_GAUNTLET,
+    ACTIVITY_LOGIN_PRIZES,
+};
+
+// Nothing waits in this activity any more: its icon on the activity bar stops blinking. For the
+// activities' screens when they close. While no icon of it blinks on an open bar, nothing changes.
+void ClearActivityMark(ActivityType type);
+
+// CCActivityLayer is the drawer at the left edge of the home city. Closed, only its handle shows. A
+// tap on it asks the server what is on offer and slides the drawer open with an icon for each
+// activity. Icons blink while something waits behind them, and an arrow on the handle says so.
+//
+// The home set-up adds it, hidden, and shows it once the new player's guide is done.
+class CCActivityLayer : public Screen {
+  public:
+    CCActivityLayer();
+
+    void UpdateActivityInfo(const std::string& reply);
+    void Close();
+    void ClearMark(ActivityType type);
+
+    ink::Sprite* GetActivityBg() const { return m_pActivityBg.get(); }
+
+    bool ccTouchBegan(ink::Touch* touch) override;
+
+  protected:
+    void Initialization() override;
+
+  private:
+    enum RequestType { REQUEST_MENU, REQUEST_GAUNTLET };
+
+    void RequestActivityInfo(RequestType type);
+    void ParseGGZJ(const ink::Json& data);
+    void ShowGGZJ();
+
+    void UpdateLayer();
+    void AddIcon(int type, ink::Point place);
+    void OnIconTapped(int type);
+
+    void Slide(bool open);
+    void layerUnBlock();
+    void HideArrowWhenIdle();
+    float HandleWidth() const;
+    float SlideDistance() const;
+    bool IsOnHandle(ink::Point place) const;
+    bool IsOnOpenBar(ink::Point place) const;
+
+    ink::Ref<ink::Sprite> m_pActivityBg;
+    // The places of the first icon, of the one below it, and of the first in the next column.
+    ink::Ref<ink::Sprite> m_pSpritePosition1;
+    ink::Ref<ink::Sprite> m_pSpritePosition2;
+    ink::Ref<ink::Sprite> m_pSpritePosition3;
+    ink::Ref<ink::Sprite> m_pFlickerBlock;
+    ink::Ref<ink::Sprite> m_pArrowBgSprite;
+    ink::Ref<ink::Sprite> m_pArrowSprite;
+    ink::Ref<ink::Menu> m_pIcons;  // tagged with their types
+
+    bool m_BoolOpen = false;
+    bool m_UnBlock = true;  // neither does the drawer move nor is the list on its way
+    RequestType m_RequestType = REQUEST_MENU;
+};
+
+}  // namespace ZR
