@@ -3,6 +3,7 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "engine/action.h"
 
 namespace ZR {
 
@@ -16,6 +17,7 @@ const bool registered =
 GCWelcomDialog::GCWelcomDialog() {
     Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pTextLabel", m_pTextLabel);
+    Bind().member("m_pPoint", m_pPoint);
 }
 
 GCWelcomDialog::~GCWelcomDialog() {
@@ -29,6 +31,13 @@ void GCWelcomDialog::Initialization() {
 
 void GCWelcomDialog::setTextLabel(std::string_view text) {
     m_pTextLabel->setText(text);
+}
+
+void GCWelcomDialog::createArrow() {
+    const auto arrow = ink::Sprite::create("arrow-icon.png");
+    arrow->runAction(
+        ink::repeatForever(ink::sequence({ink::jumpTo(0.9f, {0, 25}, 0, 3), ink::place({0, 0})})));
+    m_pPoint->addChild(arrow);
 }
 
 bool GCWelcomDialog::ccTouchBegan(ink::Touch*) {

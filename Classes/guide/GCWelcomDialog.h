@@ -15,6 +15,7 @@ class GCWelcomDialog : public Screen {
     ~GCWelcomDialog() override;
 
     void setTextLabel(std::string_view text);
+    void createArrow();  // says "go on"; the guide's bubbles have it
     bool ccTouchBegan(ink::Touch* touch) override;
 
   protected:
@@ -23,6 +24,7 @@ class GCWelcomDialog : public Screen {
   private:
     ink::Ref<ink::Sprite> m_pBgSprite;
     ink::Ref<ink::Label> m_pTextLabel;
+    ink::Ref<ink::Node> m_pPoint;  // where the arrow jumps
 };
 
 // A bubble with this text, to be put on a scene; null when its layout can't be read.
