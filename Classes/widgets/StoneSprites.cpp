@@ -38,7 +38,7 @@ void StoneSprite::AddLevel(float fontSize) {
     m_pStoneLevelNumber = ink::Label::create(std::to_string(m_StoneLevel), "Helvetica",
                                              fontSize * Tools::GetFontScalRate());
     m_pStoneLevelNumber->setColor(ink::kBlack);
-    for (ink::Ref<ink::Node> part :
+    for (const ink::Ref<ink::Node>& part :
          {ink::Ref<ink::Node>(m_pStoneLevelBg), ink::Ref<ink::Node>(m_pStoneLevelNumber)}) {
         part->setPosition(m_pStoneLevelBg->contentSize().width * kBadgePlace, 0);
         m_pStone->addChild(part);
