@@ -37,7 +37,6 @@ class KClass {
     // Gives the child back to the caller; nothing when it is no child of this object.
     std::unique_ptr<KClass> RemoveChild(const KClass* child);
     KClass* FindChild(std::string_view name) const;  // the first of that name, or null
-    const std::vector<std::unique_ptr<KClass>>& GetChildren() const { return m_Children; }
 
   private:
     std::string m_Name;
