@@ -96,7 +96,12 @@ void TouchDispatcher::reset() {
 }
 
 void TouchDispatcher::deliver() {
-    const std::vector<Step> steps = std::exchange(steps_, {});
+    const auto lifted = std::ranges::find_if(steps_, [](const Step& step) {
+        return step.phase == Phase::Ended || step.phase == Phase::Cancelled;
+    });
+    const auto rest = lifted == steps_.end() ? lifted : lifted + 1;
+    const std::vector<Step> steps(steps_.begin(), rest);
+    steps_.erase(steps_.begin(), rest);
     for (const Step& step : steps) {
         if (step.phase == Phase::Began) {
             if (touch_) pass(Phase::Cancelled);  // the window lost the end of the last one

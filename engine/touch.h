@@ -59,7 +59,8 @@ class TouchDispatcher {
     void remove(const TouchDelegate* delegate);
 
     // What the window's pointer does, in window points. Taken in at the next frame: moves are
-    // merged into one a frame, presses and releases never are.
+    // merged into one a frame, presses and releases never are. A second tap waits one frame more,
+    // so that it meets what the first one opened, however long the frame was.
     void press(Point at);
     void move(Point at);
     void release(Point at);

@@ -59,7 +59,7 @@ T* stand(const char* name) {
     return screen.get();
 }
 
-// Within one frame, before anything that the first tap leads to.
+// As fast as the game hears of it.
 void tapTwice(const ink::Node& menu) {
     const ink::Node& item = *menu.children().front();
     const ink::Size size = item.contentSize();
@@ -144,7 +144,7 @@ TEST(Tips, EveryButtonLeadsWhereItSays) {
         GameEventProcessCenter::ProcessEvent(test.event);
         player.wait(0.3);
         tapTwice(*player.node("CCTipLayer", test.button));
-        player.wait(0.02);
+        player.wait(0.04);
         EXPECT_EQ(waysOut(player), test.leadsTo);
     }
 }

@@ -98,6 +98,16 @@ TEST_F(TouchTest, MergesMovesButNeverPresses) {
     EXPECT_EQ(heard, "a+a~a-a+ax");
 }
 
+TEST_F(TouchTest, ASecondTapMeetsWhatTheFirstOneOpened) {
+    add("a", 0, true);
+    TouchDispatcher::instance().press({1, 1});
+    TouchDispatcher::instance().release({1, 1});
+    tap();
+    add("dialog", -1, true);
+    step(0.02);
+    EXPECT_EQ(heard, "a+a-dialog+dialog-");
+}
+
 TEST_F(TouchTest, EnablingTakesEffectAtOnce) {
     auto first = add("a", 0, true);
     add("b", 0, true);
