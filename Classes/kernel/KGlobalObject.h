@@ -97,9 +97,9 @@ class KGlobalObject : public Singleton<KGlobalObject> {
     KGlobalObject(const KGlobalObject&) = delete;
     KGlobalObject& operator=(const KGlobalObject&) = delete;
 
-    // The live screen of a class, or null: `Live<CCVipLayer>()`. RegisterScreen sees to it that every
-    // new screen says SetLive. The newest one holds the word until it begins to die, and the late
-    // death of an older one changes nothing.
+    // The live screen of a class, or null: `Live<CCVipLayer>()`. RegisterScreen sees to it that
+    // every new screen says SetLive. The newest one holds the word until it begins to die, and the
+    // late death of an older one changes nothing.
     template <class T>
     static T* Live() {
         return Word<T>().get();
