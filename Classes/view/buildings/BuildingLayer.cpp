@@ -102,8 +102,8 @@ void BuildingLayer::AddButton(const ink::Ref<ink::ControlButton>& button) {
     m_Touches.Add(button);
 }
 
-// The server's replies reach the newest screen of a building alone. An older one, opened by the
-// same double tap, would wait for its first reply for ever and take every touch meanwhile.
+// The server's replies reach the newest screen of a building alone. An older one, opened by an
+// event that came twice, would wait for its first reply for ever and take every touch meanwhile.
 void BuildingLayer::OnOpened(const EVENT&) {
     for (const ink::Ref<Screen>& screen : GameEventProcessCenter::LiveScreens()) {
         if (screen.get() != this && screen->ClassName() == ClassName()) screen->removeFromParent();
