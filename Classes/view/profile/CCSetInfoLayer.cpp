@@ -63,14 +63,43 @@ CCSetInfoLayer::CCSetInfoLayer() {
 }
 
 void CCSetInfoLayer::Initialization() {
+    m_Touches.Add(m_pMenuClose);
+    for (const auto& menu : m_Services)
+        m_Touches.Add(menu);
+    m_Touches.Add(m_pMenuMusic);
+    m_Touches.Add(m_pMenuEffect);
+    InitSetInfo();
+    m_pBgSprite->setVisible(false);
+    Tools::RunLayerShowUpAction(m_pBgSprite.get());
+}
+
+void CCSetInfoLayer::OnOpened(const EVENT& event) {
+    if (event.Int(0) == 1) SwitchToSoundSet();
+}
+
+void CCSetInfoLayer::InitSetInfo() {
     ShowStored(m_Music, kMusicKey);
     ShowStored(m_Effects, kEffectsKey);
     for (const auto& menu : m_Services)
         menu->setVisible(false);
-    for (const auto& menu : {m_pMenuClose, m_pMenuMusic, m_pMenuEffect})
-        m_Touches.Add(menu);
-    m_pBgSprite->setVisible(false);
-    Tools::RunLayerShowUpAction(m_pBgSprite.get());
+    SpreadServices();
+}
+
+// Whatever services have been shown, they go.
+void CCSetInfoLayer::SwitchToSoundSet() {
+    InitSetInfo();
+}
+
+void CCSetInfoLayer::SpreadServices() {
+    // In parts of the panel's width, for each number of them.
+    static const std::vector<float> places[] = {
+        {}, {0.5f}, {0.33f, 0.66f}, {0.22f, 0.5f, 0.78f}, {0.181f, 0.394f, 0.607f, 0.821f}};
+    std::vector<ink::Menu*> seen;
+    for (const auto& menu : m_Services)
+        if (menu->isVisible()) seen.push_back(menu.get());
+    const float width = m_pBgSprite->contentSize().width;
+    for (std::size_t i = 0; i < seen.size(); ++i)
+        seen[i]->setPosition(places[seen.size()][i] * width, seen[i]->position().y);
 }
 
 void CCSetInfoLayer::Switch::Show(bool isOn) const {

@@ -13,10 +13,16 @@ class CCSetInfoLayer : public Screen {
   public:
     CCSetInfoLayer();
 
+    void OnOpened(const EVENT& event) override;
+    void SwitchToSoundSet();  // the switches alone, for event 58 with 1
+    void SpreadServices();    // those that are seen, along the panel
+
   protected:
     void Initialization() override;
 
   private:
+    void InitSetInfo();
+
     // Two buttons in one place: the one that says how things are, and changes them.
     struct Switch {
         ink::Ref<ink::MenuItem> on;

@@ -4,6 +4,7 @@
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
+#include "Classes/view/profile/CCSetInfoLayer.h"
 #include "engine/sound.h"
 #include "engine/sprite.h"
 #include "tests/player/player.h"
@@ -140,6 +141,20 @@ TEST(Stamina, IsBoughtAndFillsTheProfilesBar) {
     EXPECT_EQ(lord.posted(EVENT_TALKING_DATA_PURCHASE)[0].Text(0), "恢复满体力_1_20");
 }
 
+// Two dialogs would share one reply, and the other one would never go.
+TEST(Stamina, OpensOnceForAHastyDoubleTap) {
+    Lord lord;
+    lord.show(EVENT_SHOW_ROLE_INFO_LAYER);
+    lord.waitForReply();
+    for (int i = 0; i < 2; ++i) {
+        ink::TouchDispatcher::instance().press(ink::Point{568, 320} + kMoreStamina);
+        ink::TouchDispatcher::instance().release(ink::Point{568, 320} + kMoreStamina);
+    }
+    lord.wait(0.1);
+    lord.waitForReply();
+    EXPECT_EQ(lord.server.count("getHpPrice"), 1);
+}
+
 TEST(Stamina, AsksFirstWhenABattleLacksIt) {
     Lord lord;
     lord.show(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, 2);
@@ -221,6 +236,25 @@ TEST(SettingsPanel, SwitchMusicAndEffects) {
     EXPECT_TRUE(sound.isMusicPlaying());
     lord.tap(kSettings, "m_pMenuEffect");
     EXPECT_EQ(store.GetFloatForKey("soundProgress"), 1);
+}
+
+TEST(SettingsPanel, SpreadsTheServicesThatAreSeen) {
+    Lord lord;
+    lord.show(EVENT_SHOW_SET_INFO_LAYER, 1);
+    lord.wait(kPopUp);
+    ink::Node& forum = *lord.node(kSettings, "m_pMenuBBS");
+    ink::Node& social = *lord.node(kSettings, "m_pMenuSocial");
+    EXPECT_FALSE(forum.isVisible() || social.isVisible());
+    forum.setVisible(true);
+    social.setVisible(true);
+    dynamic_cast<CCSetInfoLayer&>(*lord.screen(kSettings)).SpreadServices();
+    const float width = lord.node(kSettings, "m_pBgSprite")->contentSize().width;
+    EXPECT_FLOAT_EQ(forum.position().x, 0.33f * width);
+    EXPECT_FLOAT_EQ(social.position().x, 0.66f * width);
+    lord.savePicture("settings-services");
+    lord.tap(kSettings, "m_pMenuSocial");
+    EXPECT_EQ(lord.posted(EVENT_SDK_ENTER_PLATFORM).size(), 1u);
+    EXPECT_TRUE(lord.waitUntilGone(kSettings));
 }
 
 TEST(AboutBox, AnyTapCloses) {
