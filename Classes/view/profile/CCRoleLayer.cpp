@@ -182,7 +182,10 @@ void CCRoleLayer::AddPortrait() {
 }
 
 void CCRoleLayer::updatePlayPhy() {
-    if (m_pPhysicalTimer) m_pPhysicalTimer->setPercentage(100);
+    if (!m_pPhysicalTimer) return;
+    m_pPhysicalTimer->setPercentage(100);
+    const PlayerData& player = *KGlobalObject::GetInstance()->m_pPlayerData;
+    m_Labels["m_pIngotNumber"]->setText(std::to_string(player.m_Gold));
 }
 
 void CCRoleLayer::OnMenuItemClosePanel() {

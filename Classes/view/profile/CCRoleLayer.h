@@ -16,7 +16,7 @@ class CCRoleLayer : public Screen {
     CCRoleLayer();
 
     void UpdateUserInfo(const std::string& reply);
-    void updatePlayPhy();  // stamina has been bought: the bar is full
+    void updatePlayPhy();  // stamina has been bought: the bar is full, and gold was paid
 
   protected:
     void Initialization() override;
