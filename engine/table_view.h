@@ -53,6 +53,7 @@ class TableView : public Widget {
     }
 
     void setDelegate(Weak<TableDelegate> delegate) { delegate_ = std::move(delegate); }
+    Direction direction() const { return direction_; }
     void setDirection(Direction direction);
     void setFill(Fill fill);
     void setBounces(bool bounces) { bounces_ = bounces; }

@@ -1,12 +1,25 @@
 #include "Classes/dispatch/TouchForwarder.h"
 
+#include <cmath>
 #include <utility>
+
+#include "engine/table_view.h"
 
 namespace ZR {
 
 namespace {
+
 constexpr float kDragThreshold = 10;
+
+// How far the touch has gone; for a list only the way it scrolls counts.
+float WayOf(const ink::Touch& touch, const ink::TouchDelegate* widget) {
+    const ink::Point way = touch.location() - touch.startLocation();
+    const auto* list = dynamic_cast<const ink::TableView*>(widget);
+    if (!list) return way.length();
+    return std::abs(list->direction() == ink::TableView::Direction::Vertical ? way.y : way.x);
 }
+
+}  // namespace
 
 void TouchForwarder::Remove(const ink::TouchDelegate* widget) {
     std::erase_if(m_Entries, [&](const Entry& entry) { return entry.widget.get() == widget; });
@@ -30,9 +43,10 @@ bool TouchForwarder::Began(ink::Touch* touch) {
 }
 
 void TouchForwarder::Moved(ink::Touch* touch) {
-    const float way = (touch->location() - touch->startLocation()).length();
     for (Entry& entry : m_Entries) {
-        if (entry.claimed) entry.dragged |= entry.moves == Moves::All || way > kDragThreshold;
+        if (!entry.claimed || entry.dragged) continue;
+        entry.dragged =
+            entry.moves == Moves::All || WayOf(*touch, entry.widget.get()) > kDragThreshold;
     }
     const std::vector<Entry> entries = m_Entries;
     for (const Entry& entry : entries) {

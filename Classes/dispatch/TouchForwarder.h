@@ -14,7 +14,7 @@ class TouchForwarder {
     enum class Moves {
         None,   // menus: the tapped item fires wherever the finger lifts
         All,    // whatever follows the finger
-        Drags,  // lists: nothing within ten points, so that a tap stays a tap
+        Drags,  // lists: nothing within ten points of their way, so that a tap stays a tap
     };
 
     // Widgets are asked in the order they were added, each one whatever the others answered.
