@@ -33,6 +33,8 @@ Json::Value getServerList(Call& call) {
         entry["url"] = call.address(id);
         list.append(entry);
     }
+    for (Json::Value& entry : list)
+        entry["new"] = int(entry["serverId"] == int(list.size()));  // the last one opened
     Json::Value data;
     data["serverInfo"] = list;
     return data;
