@@ -20,8 +20,8 @@ namespace ZR {
 namespace {
 
 constexpr const char* kLastServer = "lastServerID";
-constexpr int kMessage =
-    3;  // a reply's code: the server says in its own words why there is no list
+// The code of a reply in which the server says in its own words why there is no list.
+constexpr int kMessage = 3;
 constexpr int kColumns = 2;
 constexpr int kFirstColumnTag = 100;
 
@@ -154,6 +154,7 @@ void CCPlayerServerLayer::Fail(const std::string& text) {
 }
 
 void CCPlayerServerLayer::UpdateLayer() {
+    if (m_pTable) return m_pTable->reloadData();  // the reply of an earlier login came, too
     const ink::Size box = m_pDownBox->contentSize();
     m_pTable = ink::TableView::create(this, box);
     m_pTable->setDelegate(this);
@@ -166,7 +167,7 @@ void CCPlayerServerLayer::UpdateLayer() {
 void CCPlayerServerLayer::UpdateLastLoginInfo() {
     const PlayerServerInfo* last = FindLastServerInfo();
     m_pRecentLoginSprite->setVisible(last);
-    m_pMenuChooseServer->setVisible(last);
+    m_pMenuChooseServer->setVisible(last);  // and with it all that it shows of the server
     m_pChooseNewServerSprite->setVisible(!last);
     if (!last) return;
     m_pServerName->setText(last->m_Name);
