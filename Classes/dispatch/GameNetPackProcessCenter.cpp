@@ -18,6 +18,8 @@ void GameNetPackProcessCenter::Deliver(const DATA_PACK& reply) {
     for (const auto& route : ScreenRegistry::Instance().Routes(static_cast<PackId>(reply.id))) {
         if (route.deliver(reply.Reply())) return;
     }
+    // The scene may have changed while the request was on its way, and the next one got the layer.
+    if (reply.raisedLoading) Post(EVENT_REMOVE_LOADING_LAYER);
 }
 
 }  // namespace ZR

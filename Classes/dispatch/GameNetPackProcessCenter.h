@@ -7,8 +7,8 @@ namespace ZR {
 
 // GameNetPackProcessCenter hands the game server's replies to the screens. Who gets a reply is
 // decided when it comes: the live screen that registered for its pack id (see RegisterScreen). A
-// reply whose screen has closed is dropped. Whatever becomes of it, the network indicator that its
-// request raised goes.
+// reply whose screen has closed is dropped. Whatever becomes of it, what its request raised over
+// the scene doesn't stay there.
 class GameNetPackProcessCenter : public Singleton<GameNetPackProcessCenter> {
   public:
     void RegisterNetPackProcess();  // once, at start-up

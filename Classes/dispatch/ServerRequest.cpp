@@ -22,6 +22,11 @@ ServerRequest& ServerRequest::Quiet() {
     return *this;
 }
 
+ServerRequest& ServerRequest::Loading() {
+    m_Pack.raisedLoading = true;
+    return Quiet();
+}
+
 ServerRequest& ServerRequest::WithGuideStep() {
     m_ReportsGuideStep = true;
     return *this;
@@ -35,6 +40,8 @@ ServerRequest& ServerRequest::To(std::string_view url) {
 void ServerRequest::Send() {
     if (m_Pack.raisedIndicator) Post(EVENT_SHOW_NET_INDICATOR);
     KGameRoot::s_pNetSystem->SendPacket(&m_Pack, m_ReportsGuideStep, m_Url);
+    constexpr float whole = 100;
+    if (m_Pack.raisedLoading) Post(EVENT_SHOW_LOADING_LAYER, whole);
 }
 
 }  // namespace ZR

@@ -21,6 +21,9 @@ class ServerRequest {
     }
     ServerRequest& User();  // the player's id
     ServerRequest& Quiet();
+    // Covers the whole scene with the loading layer instead, up to 100. The reader of the reply
+    // fills it, see CCLoadingLayer.
+    ServerRequest& Loading();
     // While the guide runs, its step travels along once.
     ServerRequest& WithGuideStep();
     // To another server than the chosen one.

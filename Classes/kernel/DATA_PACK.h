@@ -86,6 +86,9 @@ struct DATA_PACK {
     // The sender raised the network indicator for this request. The reply carries the mark back and
     // lowers it.
     bool raisedIndicator = false;
+    // The sender covered the scene with the loading layer. Whoever reads the reply takes it away,
+    // or the routing when nobody does.
+    bool raisedLoading = false;
 
     template <class Value>
     DATA_PACK& Add(std::string_view key, const Value& value) {

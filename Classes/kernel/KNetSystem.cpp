@@ -103,10 +103,12 @@ void KNetSystem::SendPacket(DATA_PACK* pack, int reportGuideStep, const std::str
     if (!m_pWorker)
         m_pWorker = std::make_unique<HttpWorker>(
             HttpWorker::Options{.encodings = "gzip,deflate", .reportProgress = true});
+    DATA_PACK answer = *pack;
     m_pWorker->Send({
         [sender = CurrentSender(url), params = pack->params] { return WritePost(sender, params); },
-        [this, id = pack->id, raised = pack->raisedIndicator](const std::string& reply) {
-            Deliver({id, {reply}, raised});
+        [this, answer = std::move(answer)](const std::string& text) mutable {
+            answer.params = {text};
+            Deliver(answer);
         },
     });
 }

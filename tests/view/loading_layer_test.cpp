@@ -2,6 +2,7 @@
 
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/view/loading/CCLoadingLayer.h"
 #include "tests/player/player.h"
@@ -78,6 +79,13 @@ TEST_F(Loading, AFailedReplyDoesNotLeaveThePlayerLockedOut) {
     EXPECT_FALSE(ServerReply("no json").Accept());
     player.wait(0.02);
     EXPECT_FALSE(isShown());
+}
+
+TEST_F(Loading, GoesWhenTheScreenThatWaitedHasGone) {
+    ServerRequest(PACK_BASE_HOME, "getUserInfoForHome").Loading().Send();
+    player.wait(0.02);
+    EXPECT_TRUE(player.waitUntilGone("CCLoadingLayer"));
+    EXPECT_EQ(player.posted(EVENT_SHOW_LOADING_LAYER).size(), 1u);
 }
 
 }  // namespace

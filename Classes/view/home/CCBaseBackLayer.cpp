@@ -19,7 +19,6 @@ namespace ZR {
 namespace {
 
 constexpr const char* kMusic = "sound/bgm_home.mp3";
-constexpr float kLoadingMax = 100;
 constexpr float kDragStart = 5;  // a step that long makes a drag of a touch
 constexpr int kGuideFinished = 39;
 constexpr int kCauldronGuideStep = 16;
@@ -119,8 +118,7 @@ void CCBaseBackLayer::Initialization() {
 // --- The player's state -------------------------------------------------------------------------
 
 void CCBaseBackLayer::RequestBaseHome() {
-    ServerRequest(PACK_BASE_HOME, "getUserInfoForHome").User().WithGuideStep().Quiet().Send();
-    Post(EVENT_SHOW_LOADING_LAYER, kLoadingMax);
+    ServerRequest(PACK_BASE_HOME, "getUserInfoForHome").User().WithGuideStep().Loading().Send();
 }
 
 bool CCBaseBackLayer::Retry() {
