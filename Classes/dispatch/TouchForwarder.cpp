@@ -21,10 +21,6 @@ float WayOf(const ink::Touch& touch, const ink::TouchDelegate* widget) {
 
 }  // namespace
 
-void TouchForwarder::Remove(const ink::TouchDelegate* widget) {
-    std::erase_if(m_Entries, [&](const Entry& entry) { return entry.widget.get() == widget; });
-}
-
 // A widget's handler may close the screen and with it this forwarder's list, so every step walks a
 // copy and holds what it calls.
 

@@ -22,7 +22,6 @@ class TouchForwarder {
     void Add(const ink::Ref<T>& widget, Moves moves = Moves::None) {
         if (widget) m_Entries.push_back({ink::Weak<ink::TouchDelegate>(widget.get()), moves});
     }
-    void Remove(const ink::TouchDelegate* widget);
 
     bool Began(ink::Touch* touch);  // whether anybody claimed it
     void Moved(ink::Touch* touch);
