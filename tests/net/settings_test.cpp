@@ -4,25 +4,24 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <filesystem>
-#include <fstream>
 
 #include "engine/files.h"
 #include "engine/log.h"
+#include "tests/temp_folder.h"
 
 using namespace ZR;
 
 TEST(Settings, ReportsWhatIsMissingOrWrongAndGoesOn) {
-    const auto folder = std::filesystem::temp_directory_path() / "settings-test";
-    std::filesystem::create_directories(folder);
-    std::ofstream(folder / "settings.txt") << "# comment = 1\n"
-                                              "server_url = http://game.example/index.php?a=b\r\n"
-                                              "signing_key = ABC\n"
-                                              "notice_url=file:///etc/\n"
-                                              "account_url = http://file.example\n"
-                                              "billing_url = http://pay.example\n"
-                                              "login = direct\nnetwork = none\n";
-    ink::Files::instance().setRoots({folder});
+    const TempFolder folder;
+    folder.put("settings.txt",
+               "# comment = 1\n"
+               "server_url = http://game.example/index.php?a=b\r\n"
+               "signing_key = ABC\n"
+               "notice_url=file:///etc/\n"
+               "account_url = http://file.example\n"
+               "billing_url = http://pay.example\n"
+               "login = direct\nnetwork = none\n");
+    ink::Files::instance().setRoots({folder.path()});
     setenv("LIUSHA_ACCOUNT_URL", "https://outer.example", 1);
     std::string log;
     ink::setLogListener([&](std::string_view line, bool) { (log += line) += '\n'; });
@@ -31,8 +30,6 @@ TEST(Settings, ReportsWhatIsMissingOrWrongAndGoesOn) {
 
     ink::setLogListener({});
     unsetenv("LIUSHA_ACCOUNT_URL");
-    ink::Files::instance().setRoots({});
-    std::filesystem::remove_all(folder);
 
     EXPECT_EQ(settings.serverUrl, "http://game.example/index.php?a=b");
     EXPECT_EQ(settings.accountUrl, "https://outer.example");

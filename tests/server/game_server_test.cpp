@@ -2,18 +2,17 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "Classes/Common/ZBase64.h"
 #include "tests/server/visitor.h"
+#include "tests/temp_folder.h"
 
 using namespace server;
 using namespace std::chrono_literals;
 
 TEST(GameServer, KeepsThePlayersOverARestart) {
     Options options;
-    options.stateFile = std::filesystem::temp_directory_path() / "game-server-test/state.json";
-    std::filesystem::remove(options.stateFile);
+    const TempFolder folder;
+    options.stateFile = folder.path() / "state.json";
     {
         GameServer server(options);
         Visitor visitor(server);
