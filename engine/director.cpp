@@ -80,6 +80,7 @@ void Director::frame(Ticks elapsed) {
         SpriteFrames::instance().removeUnused();
         TextureCache::instance().removeUnused();
     }
+    TextureCache::instance().endFrame();
 }
 
 void Director::step(double seconds) {

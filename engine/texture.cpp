@@ -166,7 +166,8 @@ void TextureCache::remove(std::string_view file) {
     textures_.erase(std::string(file));
 }
 
-void TextureCache::removeUnused() {
+void TextureCache::endFrame() {
+    if (!std::exchange(removesUnused_, false)) return;
     std::erase_if(textures_, [](const auto& entry) { return entry.second.isOnly(); });
 }
 

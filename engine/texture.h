@@ -64,13 +64,16 @@ class TextureCache {
     static Ref<Texture> decode(std::string_view bytes);
 
     void remove(std::string_view file);
-    void removeUnused();
+    // At the end of this frame, when a dying screen's nodes are gone.
+    void removeUnused() { removesUnused_ = true; }
     void purge();
+    void endFrame();           // the director's
     void logContents() const;  // every picture and what they take together
 
   private:
     std::unordered_map<std::string, Ref<Texture>> textures_;
     std::set<std::string> missed_;  // each is logged once
+    bool removesUnused_ = false;
 };
 
 // SpriteFrame is a named part of a sheet, or a whole picture.

@@ -135,8 +135,11 @@ TEST_F(SpriteTest, CachesLetGoOfWhatNobodyShows) {
     save("idle.png", checkered({{kRed}}));
     auto sprite = Sprite::create("used.pvr.ccz");  // packed pictures stand for the PNG
     TextureCache& cache = TextureCache::instance();
-    const Weak<Texture> idle = cache.load("idle.png");
+    auto dying = Sprite::create("idle.png");
+    const Weak<Texture> idle = dying->texture();
     cache.removeUnused();
+    dying = nullptr;
+    step(0.02);
     EXPECT_FALSE(idle);
     EXPECT_EQ(cache.load("used.pvr.ccz"), sprite->texture());
     cache.purge();
