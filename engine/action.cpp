@@ -589,12 +589,6 @@ ActionRef easeOut(ActionRef action, float rate) {
     return ease(std::move(action), [rate](float t) { return std::pow(t, 1 / rate); });
 }
 
-ActionRef easeInOut(ActionRef action, float rate) {
-    return ease(std::move(action), [rate](float t) {
-        return t < 0.5f ? std::pow(2 * t, rate) / 2 : 1 - std::pow(2 - 2 * t, rate) / 2;
-    });
-}
-
 ActionRef easeElasticOut(ActionRef action, float period) {
     return ease(std::move(action), [period](float t) {
         if (t <= 0 || t >= 1) return t;

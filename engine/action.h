@@ -25,8 +25,6 @@ class Action : public Object {
     static constexpr Ticks kForever = INT64_MAX / 4;
 
     Ticks duration() const { return duration_; }
-    int tag() const { return tag_; }
-    void setTag(int tag) { tag_ = tag; }
 
     // Where an action runs. Once the node has been taken away or paused, or its actions stopped,
     // the run is halted: calls directly behind still happen, nothing after the next wait does.
@@ -49,7 +47,6 @@ class Action : public Object {
 
   private:
     Ticks duration_;
-    int tag_ = -1;
 };
 
 using ActionRef = Ref<Action>;
@@ -98,7 +95,6 @@ ActionRef repeatForever(ActionRef action);
 
 ActionRef easeIn(ActionRef action, float rate);
 ActionRef easeOut(ActionRef action, float rate);
-ActionRef easeInOut(ActionRef action, float rate);
 ActionRef easeElasticOut(ActionRef action, float period = 0.3f);
 ActionRef easeBounceIn(ActionRef action);
 ActionRef easeBounceOut(ActionRef action);
@@ -111,8 +107,6 @@ class ActionRunner {
 
     void add(Node& node, ActionRef action);
     void stopAll(const Node& node);
-    void stop(const Node& node, const Action* action);
-    void stopByTag(const Node& node, int tag);
     bool hasActions(const Node& node) const;
 
     void step(Ticks elapsed);  // the director's, once a frame

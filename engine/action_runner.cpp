@@ -3,6 +3,7 @@
 #include "engine/action.h"
 #include "engine/director.h"
 #include "engine/node.h"
+#include "engine/take_out.h"
 
 namespace ink {
 
@@ -70,20 +71,6 @@ void ActionRunner::stopAll(const Node& node) {
     entry->node = nullptr;
 }
 
-void ActionRunner::stop(const Node& node, const Action* action) {
-    if (Entry* entry = find(node)) {
-        for (const auto& item : entry->items)
-            item->stopped |= item->action == action;
-    }
-}
-
-void ActionRunner::stopByTag(const Node& node, int tag) {
-    if (Entry* entry = find(node)) {
-        for (const auto& item : entry->items)
-            item->stopped |= item->action->tag() == tag;
-    }
-}
-
 bool ActionRunner::hasActions(const Node& node) const {
     const Entry* entry = find(node);
     return entry && std::any_of(entry->items.begin(), entry->items.end(),
@@ -106,10 +93,10 @@ void ActionRunner::step(Ticks elapsed) {
             item->elapsed = item->action->seek(run, time, time == duration);
             if (item->elapsed >= duration) item->stopped = true;
         }
-        std::erase_if(entry->items, [](const auto& item) { return item->stopped; });
+        takeOut(entry->items, [](const auto& item) { return item->stopped; });
         if (entry->items.empty()) entry->node = nullptr;
     }
-    std::erase_if(entries_, [](const auto& entry) { return !entry->node; });
+    takeOut(entries_, [](const auto& entry) { return !entry->node; });
 }
 
 }  // namespace ink

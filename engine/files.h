@@ -18,7 +18,6 @@ class Files {
     void setRoots(std::vector<std::filesystem::path> roots);
     const std::vector<std::filesystem::path>& roots() const { return roots_; }
     void setSearchFolders(std::vector<std::string> folders);
-    const std::vector<std::string>& searchFolders() const { return folders_; }
 
     // The place of a resource, or nothing. Absolute names stand for themselves.
     std::optional<std::filesystem::path> find(std::string_view name) const;

@@ -124,30 +124,6 @@ Ref<Menu> Menu::create(std::initializer_list<Ref<Node>> items) {
     return menu;
 }
 
-void Menu::alignVertically(float padding) {
-    float height = -padding;
-    for (const Ref<Node>& item : children())
-        height += item->boundingBox().size.height + padding;
-    float top = height / 2;
-    for (const Ref<Node>& item : children()) {
-        const float itemHeight = item->boundingBox().size.height;
-        item->setPosition(0, top - itemHeight / 2);
-        top -= itemHeight + padding;
-    }
-}
-
-void Menu::alignHorizontally(float padding) {
-    float width = -padding;
-    for (const Ref<Node>& item : children())
-        width += item->boundingBox().size.width + padding;
-    float left = -width / 2;
-    for (const Ref<Node>& item : children()) {
-        const float itemWidth = item->boundingBox().size.width;
-        item->setPosition(left + itemWidth / 2, 0);
-        left += itemWidth + padding;
-    }
-}
-
 MenuItem* Menu::itemAt(Point inWindow) const {
     for (const Ref<Node>& child : children()) {
         auto* item = dynamic_cast<MenuItem*>(child.get());

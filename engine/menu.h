@@ -71,10 +71,6 @@ class Menu : public Widget {
     Menu();
     static Ref<Menu> create(std::initializer_list<Ref<Node>> items = {});
 
-    // Puts the items in a column or row around the menu's place.
-    void alignVertically(float padding);
-    void alignHorizontally(float padding);
-
     void setColor(Color color) override;
     void setOpacity(std::uint8_t opacity) override;
 

@@ -221,14 +221,6 @@ void Node::stopAllActions() {
     ActionRunner::instance().stopAll(*this);
 }
 
-void Node::stopAction(const Ref<Action>& action) {
-    ActionRunner::instance().stop(*this, action.get());
-}
-
-void Node::stopActionByTag(int tag) {
-    ActionRunner::instance().stopByTag(*this, tag);
-}
-
 bool Node::hasActions() const {
     return ActionRunner::instance().hasActions(*this);
 }

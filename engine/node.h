@@ -108,8 +108,6 @@ class Node : public Object {
     // Both rest while the node is off the stage and begin at time 0 when it enters.
     void runAction(Ref<Action> action);
     void stopAllActions();
-    void stopAction(const Ref<Action>& action);
-    void stopActionByTag(int tag);
     bool hasActions() const;
 
     // `interval` in seconds, 0 = every frame. Scheduling the same again only changes the interval.

@@ -4,6 +4,7 @@
 
 #include "engine/director.h"
 #include "engine/node.h"
+#include "engine/take_out.h"
 
 namespace ink {
 
@@ -94,7 +95,7 @@ void Scheduler::step(Ticks elapsed) {
         if (timer->once) timer->removed = true;
         timer->call(toSeconds(std::exchange(timer->sinceCall, 0)));
     }
-    std::erase_if(timers_, [](const auto& timer) { return timer->removed; });
+    takeOut(timers_, [](const auto& timer) { return timer->removed; });
 }
 
 }  // namespace ink

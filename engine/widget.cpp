@@ -32,7 +32,7 @@ bool Widget::isHitAt(Point inWindow) const {
 
 bool Widget::ccTouchBegan(Touch* touch) {
     if (!touch || touch_ == touch || !enabled_) return false;
-    if (!isReachableAt(touch->location()) || !isHitAt(touch->location())) return false;
+    if (!isHitAt(touch->location())) return false;
     const Ref<Widget> self(this);  // a handler may remove this widget
     dropTouch();
     touch_ = touch;

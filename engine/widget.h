@@ -32,7 +32,8 @@ class Widget : public Layer {
     void onExit() override;
 
   protected:
-    // Whether a touch there means this widget; by default its own box.
+    // Whether a touch there means this widget; by default one on its own box, where it is seen and
+    // takes touches.
     virtual bool isHitAt(Point inWindow) const;
     // The steps of the one touch it follows. `released` and `dropped` are its last.
     virtual void pressed(Touch&) {}

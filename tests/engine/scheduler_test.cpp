@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/action.h"
 #include "tests/engine/stage.h"
 
 using namespace ink;
@@ -63,6 +64,21 @@ TEST_F(SchedulerTest, SchedulingAgainKeepsOneTimerAndItsTime) {
     EXPECT_EQ(anew.ticks, 1);
     step(0.02);
     EXPECT_EQ(anew.ticks, 2);
+}
+
+TEST_F(SchedulerTest, ClosuresMayHoldTheLastReferenceToANode) {
+    const auto holder = [] { return [held = Node::create()] {}; };
+    for (const char* name : {"a", "b", "c"})
+        scene->schedule(
+            name, [does = holder()](float) { does(); }, 0);
+    scene->unschedule("a");
+    for (int i = 0; i < 3; ++i) {
+        scene->addChild(Node::create());
+        scene->children()[i]->runAction(sequence({delay(1), call({scene.get(), holder()})}));
+    }
+    scene->children()[0]->stopAllActions();
+    step(0.02);  // the ended ones are cleared away
+    EXPECT_TRUE(scene->children()[1]->hasActions());
 }
 
 TEST_F(SchedulerTest, AnOwnerMayDieInItsOwnCall) {
