@@ -24,10 +24,10 @@ struct Length {
 // Where a node stands on one axis.
 struct Place {
     enum class From {
-        Start,
-        End,
-        Anchor
-    };  // its lower/left edge, its upper/right edge, its anchor
+        Start,   // to its left or lower edge
+        End,     // from the parent's right or upper edge to its own
+        Anchor,  // to its anchor
+    };
     From from = From::Anchor;
     Length length{0, 0.5f};
 };

@@ -50,6 +50,7 @@ void Scheduler::add(Object* owner, const std::string& key, Callback<float> call,
                     bool once) {
     for (const auto& timer : timers_) {
         if (timer->removed || timer->owner != owner || timer->key != key) continue;
+        if (!timer->call.owner()) continue;  // a dead one's, who stood at the same address
         timer->call = std::move(call);
         timer->interval = toTicks(interval);
         timer->once = once;
