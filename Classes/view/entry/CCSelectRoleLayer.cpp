@@ -153,6 +153,7 @@ void CCSelectRoleLayer::OnTipClosed() {
 
 void CCSelectRoleLayer::OnMenuItemGoClicked() {
     PlayClick();
+    m_pRoleNameInput->stopEditing();  // nothing is typed beneath a tip
     if (CheckRoleName() && KGlobalObject::GetInstance()->m_pPlayerData) ShowRoleNameTip();
 }
 
