@@ -197,7 +197,8 @@ struct QueryResultOrderHandle : ReplyModel {
 // Only the number 0 is a success: a reply that doesn't say so verifies nobody and sells nothing.
 template <class Model>
 Model CreateBeanForJson(const ink::Json& reply) {
-    const ink::Json code = reply["errorCode"];
+    const JsonReader read(reply);
+    const ink::Json code = read.Member("errorCode");
     Model model;
     if (code.isNumber() && code.real() == 0) {
         model = ReadJson<Model>(reply);
@@ -205,7 +206,7 @@ Model CreateBeanForJson(const ink::Json& reply) {
     } else if (code.integer() != 0) {
         model.errorCode = code.integer();
     }
-    model.errorMsg = reply.text("errorMsg");
+    read("errorMsg", model.errorMsg);
     return model;
 }
 

@@ -47,9 +47,7 @@ struct ChannelLogin {
 
 template <class Record>
 Record Read(const std::string& json) {
-    const ink::Json parsed = ink::Json::parse(json);
-    if (!parsed) QVL_Print("------- BaseDataModel::parsepStringToJson error! --------");
-    return ReadJson<Record>(parsed, JsonReader::Manner::Strict);
+    return ReadJson<Record>(parsepStringToJson(json), JsonReader::Manner::Strict);
 }
 
 void LogNotify(const char* line) {

@@ -4,6 +4,8 @@
 
 #include <charconv>
 
+#include "Classes/quorvel_sdk1.0.8/PlatformLog.h"
+
 namespace sp_platform {
 
 namespace {
@@ -48,8 +50,14 @@ void JsonWriter::Add(std::string_view key, std::string_view value) {
     m_Pairs.append("\"").append(key).append("\":").append(value);
 }
 
+ink::Json parsepStringToJson(const std::string& text) {
+    const ink::Json json = ink::Json::parse(text);
+    if (!json) QVL_Print("------- BaseDataModel::parsepStringToJson error! --------");
+    return json;
+}
+
 void JsonReader::operator()(std::string_view key, std::string& text) const {
-    const ink::Json value = m_Json[key];
+    const ink::Json value = Member(key);
     text = m_Manner == Manner::Lenient || value.isText() ? value.text() : "";
 }
 
@@ -65,8 +73,14 @@ void JsonReader::operator()(std::string_view key, float& number) const {
     number = float(Number(key).real());
 }
 
+ink::Json JsonReader::Member(std::string_view key) const {
+    for (const ink::Json& member : m_Json)
+        if (member.name() == key) return member;
+    return {};
+}
+
 ink::Json JsonReader::Number(std::string_view key) const {
-    const ink::Json value = m_Json[key];
+    const ink::Json value = Member(key);
     const bool counts = m_Manner == Manner::Lenient ? !value.isText() : value.isNumber();
     return counts ? value : ink::Json();
 }

@@ -36,6 +36,9 @@ class JsonWriter {
     std::string m_Pairs;
 };
 
+// The value of a text; one that is no JSON is reported in the log and has none.
+ink::Json parsepStringToJson(const std::string& text);
+
 // What is missing, or no value of the kind, reads as "" or 0. The servers are read leniently: a
 // number may stand where a text is expected, and true counts as 1. The Java half is not.
 class JsonReader {
@@ -49,6 +52,9 @@ class JsonReader {
     void operator()(std::string_view key, int& number) const;  // the low 32 bits, fractions cut
     void operator()(std::string_view key, std::uint32_t& number) const;
     void operator()(std::string_view key, float& number) const;
+
+    // By its exact name: the peers' "userid" and "userId" may be two things.
+    ink::Json Member(std::string_view key) const;
 
   private:
     ink::Json Number(std::string_view key) const;

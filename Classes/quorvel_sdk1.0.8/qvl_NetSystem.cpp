@@ -72,7 +72,7 @@ void qvl_NetSystem::Tick() {
 
 void qvl_NetSystem::Receive(const std::string& text) {
     DATA_PACK pack;
-    pack.reply = ink::Json::parse(text);
+    pack.reply = parsepStringToJson(text);
     JsonReader{pack.reply}("commandId", pack.commandId);
     pack.id = ReplyPack(pack.commandId);
     if (pack.id >= kPackCount || m_Handlers[pack.id].empty()) {

@@ -159,6 +159,9 @@ TEST(PlatformRecords, TravelAsJson) {
         ink::Json::parse(R"({"commandId":2147487750,"errorCode":0,"orderId":17})"));
     EXPECT_EQ(reply.orderId, "17");
     EXPECT_EQ(reply.commandId, -2147479546);
+    const auto account = sp_platform::CreateBeanForJson<sp_platform::LoginCheckDataHandle>(
+        ink::Json::parse(R"({"errorCode":0,"userId":"the channel's","userid":"7"})"));
+    EXPECT_EQ(account.userid, "7");
 }
 
 TEST(PlatformEvents, AreDeliveredInOnePass) {
