@@ -93,7 +93,9 @@ class JniSide : public ZR::JavaSide {
         Call call(m_Machine);
         jobject activity = RunningActivity(call);
         jmethodID method = call.Find(m_Activity, name.c_str(), "()Z");
-        return activity && method && call.env->CallBooleanMethod(activity, method) == JNI_TRUE;
+        if (!activity || !method) return true;
+        const bool answer = call.env->CallBooleanMethod(activity, method) == JNI_TRUE;
+        return answer || call.env->ExceptionCheck();
     }
     void Do(const std::string& name) override {
         Call call(m_Machine);

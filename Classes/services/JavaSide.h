@@ -18,8 +18,8 @@ class JavaSide {
     // A notify of the platform layer: JavaLogic.cToJavaCallBack.
     virtual void cToJavaCallBack(const std::string& notify) = 0;
 
-    // The service methods of the game's activity, by name. One that doesn't exist is skipped and
-    // answers false.
+    // The service methods of the game's activity, by name. One that doesn't exist or fails is
+    // skipped, and a question then answered with yes: a broken network check keeps nobody out.
     virtual bool Ask(const std::string& method) = 0;
     virtual void Do(const std::string& method) = 0;
     virtual void Do(const std::string& method, const std::string& text) = 0;

@@ -13,7 +13,7 @@ public class Orchard_QX {
     }
 
     public boolean DoCheckNetwork() {
-        return true;
+        return false;
     }
 
     public void SendNotification(String text) {

@@ -26,7 +26,7 @@ public class PlatformTest {
                 + "\"productId\":\"\",\"productName\":\"60元宝\",\"amount\":2,\"unitPrice\":0,"
                 + "\"totalMoney\":0}");
 
-        equal(useDevice(), "10");
+        equal(useDevice(), "01");  // nobody can answer the second
         equal(Orchard_QX.done, List.of("酒\uD840\uDC00"));
         PlayVideoView.nativePlayCompletion();
         PlayVideoView.nativePlayJump();
