@@ -27,16 +27,22 @@ void* OpenTransfers() {
     return curl_multi_init();
 }
 
+struct Incoming {
+    const HttpWorker::Options& options;
+    std::string reply = {};
+};
+
+// Of a piece, the log shows only the size: half a secret would not be known for one.
 std::size_t AppendReply(const char* data, std::size_t size, std::size_t count, void* target) {
-    std::string& reply = *static_cast<std::string*>(target);
+    auto& [options, reply] = *static_cast<Incoming*>(target);
+    options.log("received " + std::to_string(size * count) + " bytes");
     const std::size_t room = HttpWorker::kMaxReply - reply.size();
     const std::size_t taken = std::min(room, size * count);
     reply.append(data, taken);
     return taken;  // less than was offered ends the transfer
 }
 
-void SetOptions(CURL* handle, const HttpWorker::Post& post, const HttpWorker::Options& options,
-                std::string& reply) {
+void SetOptions(CURL* handle, const HttpWorker::Post& post, Incoming& incoming) {
     curl_easy_setopt(handle, CURLOPT_URL, post.url.c_str());
     if (!post.onlyGet) {
         curl_easy_setopt(handle, CURLOPT_POST, 1L);
@@ -56,10 +62,10 @@ void SetOptions(CURL* handle, const HttpWorker::Post& post, const HttpWorker::Op
     // it: a purchase could then be made twice.
     curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, 1L);
     curl_easy_setopt(handle, CURLOPT_FORBID_REUSE, 1L);
-    if (!options.encodings.empty())
-        curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, options.encodings.c_str());
+    const std::string& encodings = incoming.options.encodings;
+    if (!encodings.empty()) curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, encodings.c_str());
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &AppendReply);
-    curl_easy_setopt(handle, CURLOPT_WRITEDATA, &reply);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, &incoming);
 }
 
 float Share(curl_off_t part, curl_off_t whole) {
@@ -73,7 +79,7 @@ std::pair<std::size_t, std::size_t> ValueBehind(const std::string& text, std::si
         return {at + 1, std::min(text.find('&', at), text.size())};
     }
     if (text.compare(at, 1, "\"") != 0) return {at, at};
-    std::size_t begin = std::min(text.find_first_not_of(" :", at + 1), text.size());
+    std::size_t begin = std::min(text.find_first_not_of(" :\t\r\n", at + 1), text.size());
     const bool quoted = text.compare(begin, 1, "\"") == 0;
     if (quoted) ++begin;
     std::size_t end = begin;
@@ -138,14 +144,15 @@ void HttpWorker::Run() {
 }
 
 std::string HttpWorker::Exchange(const Post& post) {
-    std::string reply;
     if (post.body.size() > kMaxBody) {
-        Log("request of " + std::to_string(post.body.size()) + " bytes is too long, not sent");
-        return reply;
+        m_Options.log("request of " + std::to_string(post.body.size()) +
+                      " bytes is too long, not sent");
+        return "";
     }
     const EasyHandle handle(curl_easy_init(), &curl_easy_cleanup);
-    if (!handle) return reply;
-    SetOptions(handle.get(), post, m_Options, reply);
+    if (!handle) return "";
+    Incoming incoming{m_Options};
+    SetOptions(handle.get(), post, incoming);
     if (m_Options.reportProgress) {
         const curl_xferinfo_callback onProgress = [](void* worker, curl_off_t total, curl_off_t now,
                                                      curl_off_t sendTotal, curl_off_t sent) {
@@ -159,9 +166,9 @@ std::string HttpWorker::Exchange(const Post& post) {
     }
     const auto result = CURLcode(Transfer(handle.get()));
     if (result != CURLE_OK)
-        Log("curl_easy_perform::fail (" + std::string(curl_easy_strerror(result)) + ")");
-    Log("stream::" + MaskSecrets(reply));
-    return reply;
+        m_Options.log("curl_easy_perform::fail (" + std::string(curl_easy_strerror(result)) + ")");
+    m_Options.log("stream::" + MaskSecrets(incoming.reply));
+    return incoming.reply;
 }
 
 // What the library's blocking call does, but it can be ended at once from another thread.
@@ -180,12 +187,8 @@ int HttpWorker::Transfer(void* handle) {
     return result;
 }
 
-void HttpWorker::Log(const std::string& line) const {
-    if (m_Options.log) {
-        m_Options.log(line);
-    } else {
-        ink::log("%s", line.c_str());
-    }
+void HttpWorker::WriteToLog(const std::string& line) {
+    ink::log("%s", line.c_str());
 }
 
 void HttpWorker::NoteProgress(float progress) {

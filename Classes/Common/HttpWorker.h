@@ -36,7 +36,7 @@ class HttpWorker {
         std::string encodings;        // compressions offered to the server, "" for none
         bool reportProgress = false;  // then somebody has to call TakeProgress every frame
         // Where the client's lines go, from the worker's thread; the program's log by default.
-        std::function<void(const std::string& line)> log = {};
+        std::function<void(const std::string& line)> log = &WriteToLog;
     };
 
     static constexpr std::size_t kMaxBody = 10'239;
@@ -65,7 +65,7 @@ class HttpWorker {
     std::string Exchange(const Post& post);
     int Transfer(void* handle);
     void NoteProgress(float progress);
-    void Log(const std::string& line) const;
+    static void WriteToLog(const std::string& line);
 
     const Options m_Options;
     void* m_Transfers = nullptr;  // the HTTP library's handle through which Transfer can be woken

@@ -104,4 +104,5 @@ TEST(MaskSecrets, LeavesNoSecretInTheLog) {
     EXPECT_EQ(MaskSecrets(R"({"sessionId" : "5b1c","cardPassword":"a\"b","cardNo":17,"hp":3})"),
               R"({"sessionId" : "***","cardPassword":"***","cardNo":***,"hp":3})");
     EXPECT_EQ(MaskSecrets(R"({"token":"","level":2} token)"), R"({"token":"","level":2} token)");
+    EXPECT_EQ(MaskSecrets("{\"token\":\n\t\"a,b\"}"), "{\"token\":\n\t\"***\"}");
 }
