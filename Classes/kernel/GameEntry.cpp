@@ -9,6 +9,7 @@
 #include "Classes/kernel/Post.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PlayerData.h"
+#include "Classes/services/CCTalkingDataHelper.h"
 #include "Classes/services/DeviceServices.h"
 #include "engine/director.h"
 #include "engine/files.h"
@@ -102,7 +103,7 @@ void GameEntry::Launch() {
         Post(EVENT_SHOW_NET_NOT_REACHABILITY_MSG, "请您检查网络是否正确连接!");
         return;
     }
-    Post(EVENT_TALKING_DATA_START, Settings::Get().analyticsKey, kChannel);
+    CCTalkingDataHelper::OnStart(Settings::Get().analyticsKey, kChannel);
     EnterGame();
 }
 

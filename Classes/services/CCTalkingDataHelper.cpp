@@ -7,6 +7,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/PlayerData.h"
 #include "engine/log.h"
+#include "engine/numbers.h"
 
 namespace ZR {
 
@@ -45,17 +46,17 @@ void CCTalkingDataHelper::OnEvent(const std::string& eventId, const std::string&
 }
 
 void CCTalkingDataHelper::OnReward(double amount, const std::string& reason) {
-    ink::log("TDCCVirtualCurrency::onReward %g %s", amount, reason.c_str());
+    ink::log("TDCCVirtualCurrency::onReward %s %s", ink::toText(amount).c_str(), reason.c_str());
 }
 
 void CCTalkingDataHelper::OnPurchase(const std::string& item, int count, double price) {
-    ink::log("TDCCItem::onPurchase %s %d %g", item.c_str(), count, price);
+    ink::log("TDCCItem::onPurchase %s %d %s", item.c_str(), count, ink::toText(price).c_str());
 }
 
 void CCTalkingDataHelper::OnChargeRequest(const std::string& orderId, const std::string& productId,
                                           double money, double gold) {
-    ink::log("TDCCVirtualCurrency::onChargeRequest %s %s %g CNY %g 自由渠道充值", orderId.c_str(),
-             productId.c_str(), money, gold);
+    ink::log("TDCCVirtualCurrency::onChargeRequest %s %s %s CNY %s 自由渠道充值", orderId.c_str(),
+             productId.c_str(), ink::toText(money).c_str(), ink::toText(gold).c_str());
 }
 
 void CCTalkingDataHelper::OnChargeSuccess(const std::string& orderId) {
