@@ -71,10 +71,10 @@ SdkHelper::~SdkHelper() {
 }
 
 void SdkHelper::SDKInit() {
-    INIT_QVL_PRINT_2([](const std::string& line) { ink::log("%s", line.c_str()); });
-    InitNotifyCallBack(&SDKNotifyCallback, this);
     m_pPlatform = &sp_platform::QuorvelPlatform::getQuorvelSDK();
+    InitNotifyCallBack(&SDKNotifyCallback, this);
     ink::Scheduler::instance().schedule(this, &SdkHelper::SDKLoop, 0);
+    INIT_QVL_PRINT_2([](const std::string& line) { ink::log("%s", line.c_str()); });
 }
 
 void SdkHelper::SDKLoop(float) {
