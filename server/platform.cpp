@@ -85,7 +85,8 @@ std::string answerPlatform(Game& game, const PlatformRequest& request, int error
     } catch (const Json::Exception&) {  // a member of a kind that nobody expects
         reply = refuse(UnknownCommand);
     }
-    reply["commandId"] = asked["commandId"].asUInt() | replyBit;
+    const Json::Value& command = asked["commandId"];
+    reply["commandId"] = (command.isUInt() ? command.asUInt() : 0) | replyBit;
     if (!reply.isMember("errorCode")) reply["errorCode"] = 0;
     if (!reply.isMember("errorMsg")) reply["errorMsg"] = "";
     Json::StreamWriterBuilder writer;
