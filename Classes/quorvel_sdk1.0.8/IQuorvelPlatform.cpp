@@ -14,7 +14,6 @@ std::atomic<IQuorvelPlatform*> s_Platform = nullptr;
 template <class Model>
 bool Answer(const char* name, const ink::Json& json, int notifyType, qvl_UserInfo& userInfo,
             void (qvl_UserInfo::*save)(const Model&)) {
-    QVL_Print("---------- IQuorvelPlatfor::%s ---------", name);
     const Model reply = CreateBeanForJson<Model>(json);
     const bool succeeded = reply.errorCode == 0;
     if (succeeded) {
@@ -55,21 +54,28 @@ void IQuorvelPlatform::QVL_SubmitBuy(const _Quorvel_Pay_Param& order) {
     m_Net.SendPacket(m_UserInfo.CreateCreateBuyPack(order));
 }
 
+void IQuorvelPlatform::QVL_SubmitBuy() {
+    QVL_SubmitBuy(m_UserInfo.Copy().order);
+}
+
 void IQuorvelPlatform::LoninCheck() {
     m_Net.SendPacket(m_UserInfo.CreateLoginCheckPack());
 }
 
 void IQuorvelPlatform::RespondLoninCheckHandle(const ink::Json& json) {
+    QVL_Print("---------- IQuorvelPlatfor::RespondLoninCheckHandle ---------");
     Answer("RespondLoninCheckHandle", json, GAME_NOTIFY_LOGIN_CHECK_RESULT, m_UserInfo,
            &qvl_UserInfo::SaveLoginCheckData);
 }
 
 void IQuorvelPlatform::RespondRegistHandle(const ink::Json& json) {
+    QVL_Print("----------- IQuorvelPlatfor::RespondRegistHandle ---------");
     Answer("RespondRegistHandle", json, GAME_NOTIFY_REGIST_RESULT, m_UserInfo,
            &qvl_UserInfo::SaveRegistData);
 }
 
 void IQuorvelPlatform::RespondCreateBuyHandle(const ink::Json& json) {
+    QVL_Print("----------- IQuorvelPlatfor::RespondCreateBuyHandle ---------");
     OnOrderAnswered(Answer("RespondCreateBuyHandle", json, GAME_NOTIFY_CREATE_ORDER_RESULT,
                            m_UserInfo, &qvl_UserInfo::SaveCreateBuyData));
 }

@@ -31,6 +31,7 @@ class IQuorvelPlatform {
     virtual void gamePause() {}
 
     void QVL_SubmitBuy(const _Quorvel_Pay_Param& order);
+    void QVL_SubmitBuy();  // the order as it stands, once more
     // With the channel login that was handed over last.
     void LoninCheck();
 

@@ -8,12 +8,17 @@ namespace {
 
 constexpr std::size_t kLongestEntry = 16'383;
 
-std::atomic<QVL_PrintSink> s_Sink = nullptr;
+std::atomic<QVL_PrintSink> s_FirstSink = nullptr;
+std::atomic<QVL_PrintSink> s_SecondSink = nullptr;
 
 }  // namespace
 
+void INIT_QVL_PRINT(QVL_PrintSink sink) {
+    if (sink) s_FirstSink = sink;
+}
+
 void INIT_QVL_PRINT_2(QVL_PrintSink sink) {
-    if (sink) s_Sink = sink;
+    if (sink) s_SecondSink = sink;
 }
 
 int QVL_Print(const char* format, ...) {
@@ -24,7 +29,8 @@ int QVL_Print(const char* format, ...) {
     va_end(arguments);
     text.resize(text.find('\0'));
     const std::string line = "quorvelSDK: " + text;
-    if (const QVL_PrintSink sink = s_Sink) {
+    const QVL_PrintSink second = s_SecondSink;
+    if (const QVL_PrintSink sink = second ? second : s_FirstSink.load()) {
         sink(line);
     } else {
         std::printf("%s\n", line.c_str());

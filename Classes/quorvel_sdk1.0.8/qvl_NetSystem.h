@@ -5,10 +5,13 @@
 #include <string>
 #include <vector>
 
+#include "Classes/Common/CMD5.h"
 #include "Classes/Common/HttpWorker.h"
 #include "Classes/quorvel_sdk1.0.8/NetPacks.h"
 
 namespace http_net {
+
+using ZR::CMD5;  // for signed requests; those of this release are not
 
 // qvl_NetSystem posts the platform's requests to the account and billing servers, one after
 // another, and gives each reply to the handlers of its pack id on the main thread, one a frame.

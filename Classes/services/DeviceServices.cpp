@@ -34,6 +34,7 @@ bool CCCheckNetwork::DoCheckWifi() {
 
 void CCSendLocalNotificationHelper::SendLocalNotification(const std::string& text) {
     if (JavaSide* java = JavaSide::Get()) java->Do("SendNotification", text);
+    ink::log("SendLocalNotification over");
 }
 
 void CCCGHelper::DoCG(int kind) {
@@ -46,14 +47,17 @@ void CCCGHelper::DoCG(int kind) {
         CCSimpleAudioEngine::GetInstance()->stopBackgroundMusic(true);
         java->Do("StopCG");
     }
+    ink::log("CGImlAndriod::DoCG over");
 }
 
 void CCWebViewHelper::CreateWebView(const std::string& url) {
     if (JavaSide* java = JavaSide::Get()) java->Do("ShowWebView", url);
+    ink::log("CreateWebView over");
 }
 
 void CCWebViewHelper::RemoveWebView() {
     if (JavaSide* java = JavaSide::Get()) java->Do("RemoveWebView");
+    ink::log("RemoveWebView over");
 }
 
 // The address comes from the game server: only what a browser would open goes on to the device.

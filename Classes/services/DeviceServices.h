@@ -43,6 +43,13 @@ class CCGetAdUdMac {
     static std::string GetMac() { return ""; }
 };
 
+// The store of another kind of phone. Here players pay through the publisher's platform.
+class CCApplePurchaseHelper {
+  public:
+    static void DoInit() {}
+    static void DoSubmitBuy(const std::string&, const std::string&) {}
+};
+
 // What the video calls at its end, from any thread.
 namespace PlayVideoView {
 void nativePlayCompletion();
