@@ -101,6 +101,7 @@ void Director::reset() {
     if (scene_) Ref(scene_)->onExit();
     scene_ = nullptr;
     TouchDispatcher::instance().reset();
+    Scheduler::instance().reset();
     stopped_ = ended_ = purgeAsked_ = false;
 }
 

@@ -78,6 +78,11 @@ void Scheduler::unscheduleAll(const Object* owner) {
     }
 }
 
+void Scheduler::reset() {
+    for (const auto& timer : timers_)
+        timer->removed = true;
+}
+
 void Scheduler::step(Ticks elapsed) {
     const std::uint64_t frame = Director::instance().frameNumber();
     for (std::size_t i = 0; i < timers_.size(); ++i) {

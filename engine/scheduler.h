@@ -56,6 +56,7 @@ class Scheduler {
     void unscheduleAll(const Object* owner);
 
     void step(Ticks elapsed);  // the director's, once a frame
+    void reset();              // forgets all timers
 
   private:
     struct Timer;
