@@ -4,6 +4,7 @@
 #include <fstream>
 #include <string>
 
+#include "bench/framework.h"
 #include "bench/home_city.h"
 #include "bench/measure.h"
 #include "engine/action.h"
@@ -97,6 +98,7 @@ int main() {
     std::filesystem::remove_all(scratch);
     director.reset();
 
+    measureFramework();
     measureHomeCity();
     window.close();
 }
