@@ -56,11 +56,11 @@ void ActionRunner::add(Node& node, ActionRef action) {
     item->action = std::move(action);
     item->startedInFrame = Director::instance().frameNumber();
     entry->items.push_back(item);
-    if (node.isRunning() && !node.isPaused()) {
-        item->started = true;
-        ItemRun run(node, *item);
-        item->action->start(run);
-    }
+    // One that has to wait starts anew when its time comes. It starts here all the same, so that
+    // what is to fade in doesn't enter in full.
+    ItemRun run(node, *item);
+    item->action->start(run);
+    item->started = node.isRunning() && !node.isPaused();
 }
 
 void ActionRunner::stopAll(const Node& node) {

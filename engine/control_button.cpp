@@ -30,10 +30,6 @@ void ControlButton::addHandler(unsigned events, Handler handler) {
     handlers_.emplace_back(events, std::move(handler));
 }
 
-void ControlButton::removeHandlers() {
-    handlers_.clear();
-}
-
 void ControlButton::fire(unsigned event) {
     const auto handlers = handlers_;  // one of them may change the list
     for (const auto& [events, handler] : handlers) {

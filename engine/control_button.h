@@ -36,7 +36,6 @@ class ControlButton : public Widget {
                   std::string_view backgroundFile);
 
     void addHandler(unsigned events, Handler handler);
-    void removeHandlers();
 
     // States without a title, size, colour or background of their own show the normal one.
     void setTitle(std::string_view title, State state = Normal);

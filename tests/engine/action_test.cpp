@@ -66,10 +66,12 @@ TEST_F(ActionTest, RelativeChangesAddUpAndAbsoluteOnesOverwrite) {
 }
 
 TEST_F(ActionTest, AFadeInShowsNoFullFrameFirst) {
-    node->runAction(fadeIn(0.04f));
-    EXPECT_EQ(node->opacity(), 0);
+    auto panel = Node::create();
+    panel->runAction(fadeIn(0.04f));
+    scene->addChild(panel);
+    EXPECT_EQ(panel->opacity(), 0);
     step(0.02);
-    EXPECT_EQ(node->opacity(), 128);
+    EXPECT_EQ(panel->opacity(), 128);
 }
 
 TEST_F(ActionTest, ACallMayRemoveItsNode) {
