@@ -88,9 +88,8 @@ Font& Font::get(int size, int rim) {
 }
 
 void Font::trim() {
-    if (pages().pages.size() <= kMostPages) return;
-    for (auto& [key, font] : fonts())
-        font->glyphs_.clear();
+    if (pages().pages.size() <= kMostPages && fonts().size() <= kMostFonts) return;
+    fonts().clear();
     pages() = {};
 }
 
