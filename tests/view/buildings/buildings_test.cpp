@@ -318,7 +318,7 @@ TEST_F(BuildingsTest, LockNobodyOut) {
         ink::TouchDispatcher::instance().press(place);
         ink::TouchDispatcher::instance().release(place);
     }
-    player.wait(0.04);
+    EXPECT_TRUE(player.waitFor([&] { return player.server.count("getWoodForBaiMuFang") > 0; }));
     EXPECT_TRUE(player.waitUntilGone("NetIndicator"));
     EXPECT_EQ(player.server.count("getWoodForBaiMuFang"), 1);
     EXPECT_EQ(player.server.count("upgradeForBaiMuFang"), 0);
