@@ -60,8 +60,8 @@ class Director {
     // Leaves the loop after this frame.
     void end() { ended_ = true; }
     bool isEnded() const { return ended_; }
-    // Drops the scenes and forgets all touches: the last act of a program, and what a test begins
-    // with.
+    // Drops the scenes and forgets all timers and touches: the last act of a program, and what a
+    // test begins with.
     void reset();
 
     // Asks for unused pictures to be dropped at the end of this frame, when a dying screen's nodes
