@@ -2,6 +2,7 @@
 
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/kernel/Post.h"
+#include "engine/log.h"
 
 namespace ZR {
 
@@ -21,10 +22,12 @@ bool ServerReply::Accept(const Failure& failure) const {
 
 void ServerReply::Tell(const Failure& failure) const {
     if (!m_Root["code"] || Succeeded()) {
-        Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
-    } else if (failure.offersGold && m_Code == SHORT_OF_GOLD) {
-        Post(EVENT_SHOW_PAY_MSG);
-    } else if (failure.tellsCode) {
+        ink::log("Invalid JSON Node");
+        return Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
+    }
+    if (failure.offersGold && m_Code == SHORT_OF_GOLD) return Post(EVENT_SHOW_PAY_MSG);
+    ink::log("code error");
+    if (failure.tellsCode) {
         Post(EVENT_SHOW_TIP_MSG, Tools::GetErrorMessageTextByKey(m_Code), m_Code);
     } else {
         Post(EVENT_SHOW_TIP_MSG, Tools::GetErrorMessageTextByKey(m_Code));

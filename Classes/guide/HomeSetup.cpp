@@ -14,7 +14,6 @@ namespace ZR {
 namespace {
 
 using Tools::kGuideFinished;
-constexpr int kArenaLevel = 10;
 
 enum SetupStep { SETUP_BUILDINGS, SETUP_TOP_BAR, SETUP_BOTTOM_BAR, SETUP_ACTIVITY_BAR };
 

@@ -4,6 +4,9 @@
 
 namespace ZR {
 
+// From this level on a player may fight others in the arena.
+inline constexpr int kArenaLevel = 10;
+
 // PlayerData is the logged-in player: the login reply creates it, the home reply completes it, and
 // nearly every screen reads it or pays from its purse.
 struct PlayerData {

@@ -4,6 +4,7 @@
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/Find.h"
 #include "Classes/records/StoneSpriteInfo.h"
 #include "Classes/records/StoneStorage.h"
 
@@ -12,11 +13,6 @@ namespace ZR {
 namespace {
 
 constexpr float kBadgePlace = 1.28f;  // in widths of the badge
-
-template <class Record>
-const Record* At(const std::vector<Record>& records, int number) {
-    return number >= 0 && number < static_cast<int>(records.size()) ? &records[number] : nullptr;
-}
 
 }  // namespace
 
@@ -112,9 +108,9 @@ bool PushStoneStateSprite::ReadRecord(int place) {
     };
     if (place != ON_GROUND) {
         const PushStoneInitInfo* page = game.m_pPushStoneInitInfo;
-        return page && read(At(page->m_PageStoneFighterInfo, m_SpriteNumber));
+        return page && read(ElementAt(page->m_PageStoneFighterInfo, m_SpriteNumber));
     }
-    const StoneSpriteInfo* record = At(game.m_StoneSpriteInfos, m_SpriteNumber);
+    const StoneSpriteInfo* record = ElementAt(game.m_StoneSpriteInfos, m_SpriteNumber);
     if (!read(record)) return false;
     m_XOfGround = record->m_X;
     m_YOfGround = record->m_Y;

@@ -35,10 +35,12 @@ struct Building {
           player(call.player()),
           state(player[kind.name]),
           rules(call.data().sample("buildings")),
+          levelLimit(call.data().sample("constants")[kind.levelLimit].asInt()),
           upgradeRest(state["upgrade"], call.now()),
           collectRest(state["collect"], call.now()) {}
 
     int level() const { return state["level"].asInt(); }
+    int nextLevel() const { return std::min(level() + 1, levelLimit); }
     // "upgrade" or "collect": amounts and prices by data/buildings.json.
     int price(const char* action, const char* what) const { return priceAt(level(), action, what); }
     int priceAt(int level, const char* action, const char* what) const {
@@ -69,12 +71,12 @@ struct Building {
         if (kind.yield) {
             data["cdEndTimeOfLevelUpNeedGold"] = std::to_string(goldToEndUpgradeRest());
             data[kind.yield] = price("collect", "amount");
-            data[kind.nextYield] = priceAt(level() + 1, "collect", "amount");
+            data[kind.nextYield] = priceAt(nextLevel(), "collect", "amount");
         } else {
             data["cdEndTimeOfLevelUpNeedGold"] = goldToEndUpgradeRest();
             data["wallEndurance"] = wall(level());
-            data["wallEnduranceToNext"] = wall(level() + 1);
-            data["wallHpAdded"] = wall(level() + 1) - wall(level());
+            data["wallEnduranceToNext"] = wall(nextLevel());
+            data["wallHpAdded"] = wall(nextLevel()) - wall(level());
         }
         return data;
     }
@@ -83,6 +85,7 @@ struct Building {
     Player& player;
     Json::Value& state;
     const Json::Value rules;
+    const int levelLimit;
     Cooldown upgradeRest;
     Cooldown collectRest;
 };
@@ -111,8 +114,7 @@ template <const Kind& kind>
 Json::Value upgrade(Call& call, std::initializer_list<std::pair<Resource, const char*>> price) {
     Building building(call, kind);
     if (building.upgradeRest.left() > 0) throw Refusal{Cooling};
-    if (building.level() >= call.data().sample("constants")[kind.levelLimit].asInt())
-        throw Refusal{HighestLevel};
+    if (building.level() >= building.levelLimit) throw Refusal{HighestLevel};
     for (const auto& [resource, amount] : price)
         building.player.pay(resource, building.price("upgrade", amount));
     building.upgradeRest.start(building.price("upgrade", "seconds"));

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/Common/GuideTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/Post.h"
@@ -20,7 +21,6 @@ namespace {
 
 constexpr const char* kMusic = "sound/bgm_home.mp3";
 constexpr float kDragStart = 5;  // a step that long makes a drag of a touch
-constexpr int kGuideFinished = 39;
 constexpr int kCauldronGuideStep = 16;
 constexpr int kSoulInCauldronPopup = 4;
 
@@ -96,7 +96,7 @@ std::optional<int> PictureNumber(int building) {
 }
 
 bool IsGuideFinished() {
-    return KGlobalObject::GetInstance()->m_GuideStep >= kGuideFinished;
+    return KGlobalObject::GetInstance()->m_GuideStep >= Tools::kGuideFinished;
 }
 
 }  // namespace

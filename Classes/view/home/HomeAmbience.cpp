@@ -18,10 +18,9 @@ namespace ZR {
 
 namespace {
 
-constexpr int kArenaLevel = 10;
 constexpr int kBubbleZ = 20;
 
-// Drawn before the buildings.
+// In front of the buildings.
 constexpr int kBirdZ = 16;
 constexpr int kSunZ = 17;
 

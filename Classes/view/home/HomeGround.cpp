@@ -36,6 +36,7 @@ void CCBaseBackLayer::ShowBaseHomeStone() {
             ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
         wall->addChild(m_pPushStoneSprite);
     }
+    RemoveBaseHomeStone();  // what was drawn before
     drawLeftPosition();
     drawLeftStone();
 }

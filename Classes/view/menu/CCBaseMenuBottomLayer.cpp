@@ -16,7 +16,6 @@ namespace ZR {
 
 namespace {
 
-constexpr int kArenaLevel = 10;
 constexpr int kInLineUp = 1;  // where a soul is
 
 // The part of the window that stands for the strip of balls.

@@ -210,8 +210,8 @@ TEST(HomeCity, TheDrillGroundShowsWeedsAndStatues) {
     StoneSpriteInfo outside = statue;
     outside.m_Y = 9;
     city.game.m_StoneSpriteInfos = {statue, outside};
-    city.town().RemoveBaseHomeStone();
-    city.town().ShowBaseHomeStone();
+    Post(EVENT_GC_SHOW_BASE_HOME_STONE);  // takes away what stood there
+    city.wait(0.02);
 
     const auto cells = city.onWall<GroundInfor>();
     const auto statues = city.onWall<StoneStateSprite>();

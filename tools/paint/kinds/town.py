@@ -340,17 +340,23 @@ def seal_board(b):
 
 @picture
 def sun_ray(b):
-    """A slanting beam of light that hangs from its upper middle; drawn additively."""
-    body = "".join(
+    """Slanting beams of light that spread from the upper middle; drawn additively."""
+    beams = "".join(
         path(
-            f"M{b.w / 2 - 8 + k * 10} 0 h16 L{b.w / 2 + 30 + k * b.w * 0.2 + spread} {b.h}"
-            f" h{-60 - spread}Z",
+            f"M{b.w * (0.5 + 0.12 * side) - 5} 0 h10"
+            f" L{b.w * (0.5 + 0.4 * side) + width} {b.h} h{-2 * width}Z",
             "ray",
-            opacity=0.5,
+            opacity=opacity,
         )
-        for k, spread in ((-2, 40), (-0.8, 70), (0.6, 50), (1.7, 60))
+        for side, width, opacity in (
+            (-0.85, 16, 0.45),
+            (-0.4, 30, 0.7),
+            (0.05, 12, 0.5),
+            (0.4, 34, 0.8),
+            (0.9, 14, 0.4),
+        )
     )
-    return group(body)
+    return f'<g filter="url(#blur)">{beams}</g>'
 
 
 @picture
