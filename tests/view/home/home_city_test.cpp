@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <random>
 
+#include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/Buildings.h"
@@ -279,4 +281,28 @@ TEST(HomeCity, AskingAgainAfterABadReplyBuildsOneTown) {
     EXPECT_EQ(city.town().GetBgSprite()->children().size(), nodes);
     EXPECT_FALSE(city.screen("CCLoadingLayer"));
     EXPECT_TRUE(city.game.m_BaseSetupSteps.empty());
+}
+
+// Taps and drags all over the city and whatever opens from it, while the server has its troubles.
+TEST(HomeCity, NothingStaysBusyForEver) {
+    HomeCity city("old");
+    std::mt19937 dice(7);
+    const auto upTo = [&](unsigned limit) { return static_cast<float>(dice() % limit); };
+    for (const char* trouble : {"nonsense", "empty", "205", "201", "nodata", "late:50"}) {
+        server::Trouble some = *server::Trouble::read(trouble);
+        some.times = 3;
+        city.server.trouble("*", some);
+        for (int i = 0; i < 200; ++i) {
+            const ink::Point place{upTo(1136), upTo(640)};
+            if (i % 5 == 0) city.drag(place, {upTo(1136), upTo(640)}, 3);
+            city.tap(place);
+            city.wait(upTo(10) / 50);
+            const std::string top = GameEventProcessCenter::LiveScreens().front()->ClassName();
+            for (const char* close : {"m_pCloseMenu", "m_pMenuClose"}) {
+                if (i % 4 == 0 && city.node(top, close)) city.tap(top, close);
+            }
+        }
+        for (const char* cover : {"NetIndicator", "CCLoadingLayer"})
+            EXPECT_TRUE(city.waitUntilGone(cover)) << trouble;
+    }
 }
