@@ -5,8 +5,8 @@
 
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/ConstantInfo.h"
+#include "Classes/view/buildings/BuildingReply.h"
 #include "Classes/view/buildings/CooldownView.h"
-#include "Classes/view/home/BuildingReply.h"
 #include "engine/control_button.h"
 #include "engine/menu.h"
 

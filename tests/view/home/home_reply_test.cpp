@@ -8,7 +8,7 @@
 #include "Classes/records/SoulInfo.h"
 #include "Classes/records/StoneSpriteInfo.h"
 #include "Classes/records/UserGroundInfo.h"
-#include "Classes/view/home/BuildingReply.h"
+#include "Classes/view/buildings/BuildingReply.h"
 #include "Classes/view/home/HomeReply.h"
 #include "tests/kernel/running_core.h"
 #include "tests/server/visitor.h"

@@ -1,4 +1,4 @@
-#include "Classes/view/home/BuildingReply.h"
+#include "Classes/view/buildings/BuildingReply.h"
 
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/PlayerData.h"
