@@ -51,7 +51,7 @@ class TouchDispatcher {
   public:
     static TouchDispatcher& instance();
 
-    // Registering again replaces the earlier registration.
+    // Registering again replaces the earlier registration; the delegate keeps the touch it follows.
     template <class T>
     void add(T* delegate, int priority, bool swallows) {
         add(Weak<TouchDelegate>(delegate), priority, swallows);
