@@ -32,6 +32,7 @@ void Node::addChild(Ref<Node> child, int z, int tag) {
     for (const Node* above = this; above; above = above->parent_) {
         if (above == child.get()) return;  // nothing can lie in itself
     }
+    const Ref<Node> self(this);  // the child may take this node away as it leaves or enters
     if (child->parent_) child->parent_->removeChild(child.get(), false);
     child->z_ = z;
     child->tag_ = tag;
@@ -65,6 +66,7 @@ void Node::removeChildByTag(int tag, bool cleanUp) {
 }
 
 void Node::removeAllChildren(bool cleanUp) {
+    const Ref<Node> self(this);
     for (const Weak<Node>& child : childrenNow())
         removeChild(child.get(), cleanUp);
 }
