@@ -9,8 +9,9 @@
 
 namespace {
 
-// Real resources go before painted ones.
-void setResourceRoots() {
+void setFolders() {
+    ink::Files::instance().setProgramName("liusha");
+    // Real resources go before painted ones.
     ink::Files::instance().setRoots({RESOURCE_FOLDER, PAINTED_FOLDER});
 }
 
@@ -33,7 +34,7 @@ int main(int argc, char** argv) {
             return 2;
         }
     }
-    setResourceRoots();
+    setFolders();
     ZR::GameApplication game;
     const int result = game.run(options);
     // Screens die before the systems they talk to.

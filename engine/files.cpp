@@ -19,14 +19,11 @@ namespace ink {
 
 namespace {
 
-// The folder that the desktop sets aside for this program's data.
-const fs::path& userFolder() {
-    static const fs::path folder = [] {
-        const std::unique_ptr<char, void (*)(void*)> path(SDL_GetPrefPath(nullptr, "liusha"),
-                                                          SDL_free);
-        return path ? fs::path(path.get()) : fs::temp_directory_path() / "liusha";
-    }();
-    return folder;
+// The folder that the desktop sets aside for a program's data.
+fs::path userFolder(const std::string& program) {
+    const std::unique_ptr<char, void (*)(void*)> path(SDL_GetPrefPath(nullptr, program.c_str()),
+                                                      SDL_free);
+    return path ? fs::path(path.get()) : fs::temp_directory_path() / program;
 }
 
 bool writeAll(int file, std::string_view content) {
@@ -87,7 +84,7 @@ std::optional<std::string> Files::read(std::string_view name) const {
 }
 
 std::string Files::writablePath() const {
-    const fs::path& path = writable_.empty() ? userFolder() : writable_;
+    const fs::path path = writable_.empty() ? userFolder(program_) : writable_;
     std::error_code error;
     fs::create_directories(path, error);
     if (error) {

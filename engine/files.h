@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace ink {
@@ -26,13 +27,15 @@ class Files {
     std::optional<std::string> read(std::string_view name) const;
 
     // The folder the game may write to, ending in "/"; made when first asked for. By default the
-    // user's data folder; tests set one of their own.
+    // user's data folder for a program of this name; tests set one of their own.
     std::string writablePath() const;
+    void setProgramName(std::string name) { program_ = std::move(name); }
     void setWritablePath(std::filesystem::path path);
 
   private:
     std::vector<std::filesystem::path> roots_;
     std::vector<std::string> folders_;
+    std::string program_ = "game";
     std::filesystem::path writable_;
 };
 
