@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <cstdio>
+#include <cstdlib>
 
 #ifdef __SANITIZE_ADDRESS__
 // The leak checker can't name what belongs to a library that was unloaded, as graphics drivers are.
@@ -11,6 +12,7 @@ extern "C" int dlclose(void*) {
 
 // Runs every test and closes with one plain line that people and scripts can read.
 int main(int argc, char** argv) {
+    setenv("SDL_AUDIODRIVER", "dummy", 0);  // nobody listens, and looking for a device takes time
     testing::InitGoogleTest(&argc, argv);
     const int result = RUN_ALL_TESTS();
     const testing::UnitTest& all = *testing::UnitTest::GetInstance();
