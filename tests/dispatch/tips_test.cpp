@@ -137,7 +137,6 @@ TEST(Tips, EveryButtonLeadsWhereItSays) {
     for (const auto& test : cases) {
         SCOPED_TRACE(testing::Message() << "event " << test.event.id << ", " << test.button);
         Player player;
-        GameEventProcessCenter::SwitchToEmptyScene();
         if (test.battle != noBattle) stand("CCBattleLayer");
         KGlobalObject::GetInstance()->m_BattleType = test.battle;
         KGlobalObject::GetInstance()->m_GuideMode = test.guide;
@@ -151,7 +150,6 @@ TEST(Tips, EveryButtonLeadsWhereItSays) {
 
 TEST(Tips, ACancelledTouchLeavesTheButtonAlive) {
     Player player;
-    GameEventProcessCenter::SwitchToEmptyScene();
     Post(EVENT_SHOW_TIP_MSG, "text");
     player.wait(0.3);
     const ink::Point close =
@@ -195,7 +193,6 @@ TEST(NetIndicator, GoesWithTheReplyWhateverTheScreenMakesOfIt) {
 
 TEST(ReTryLayer, RepeatsWhatTheScreenBeneathAskedFor) {
     Player player;
-    GameEventProcessCenter::SwitchToEmptyScene();
     auto* home = stand<Asker>("Home");
     stand("Bar");  // has nothing to repeat
     Post(EVENT_SHOW_RETRY_LAYER);

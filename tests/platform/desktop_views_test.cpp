@@ -19,7 +19,6 @@ class DesktopViews : public testing::Test {
   protected:
     DesktopViews() {
         Post(EVENT_SDK_INIT);
-        GameEventProcessCenter::SwitchToEmptyScene();
         player.wait(0.1);
     }
     Player player;

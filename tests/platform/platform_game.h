@@ -6,14 +6,16 @@
 #include <string>
 #include <vector>
 
+#include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/Post.h"
 #include "engine/log.h"
 #include "tests/player/player.h"
 
-// The game with its platform started. There is no scene, so events open nothing and are only noted.
+// The game with its platform started. It loses its scene, so events open nothing and are only noted.
 class PlatformGame : public testing::Test {
   protected:
     PlatformGame() {
+        ZR::GameEventProcessCenter::g_pScene = {};
         ink::setLogListener([this](std::string_view line, bool) { (log += line) += '\n'; });
         ZR::Post(ZR::EVENT_SDK_INIT);
         player.wait(0.1);

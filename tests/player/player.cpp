@@ -80,6 +80,7 @@ Player::Player(const Options& options) : server(options.server) {
         KGameRoot::s_pEventSystem->RegisterEvent(
             id, [this](const EVENT* event, unsigned) { events_.push_back(*event); });
     }
+    GameEventProcessCenter::SwitchToEmptyScene();
 }
 
 Player::~Player() {

@@ -13,13 +13,13 @@
 #include "tests/temp_folder.h"
 
 // Player plays the whole game in a test: the real client in a window that nobody sees, against a
-// real local game server. Time moves only while it waits. It taps, drags and types what it names by
-// screen and layout member:
+// real local game server. It begins on an empty scene, so events open their screens at once. Time
+// moves only while it waits. It taps, drags and types what it names by screen and layout member:
 //
 //   Player player;
-//   player.open("CCVipLayer");
-//   player.tap("CCVipLayer", "m_pMenuClose");
-//   EXPECT_TRUE(player.waitUntilGone("CCVipLayer"));
+//   player.open("CCSetInfoLayer");
+//   player.tap("CCSetInfoLayer", "m_pMenuClose");
+//   EXPECT_TRUE(player.waitUntilGone("CCSetInfoLayer"));
 class Player {
   public:
     struct Options {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/Post.h"
@@ -13,8 +12,6 @@ namespace {
 
 class Loading : public testing::Test {
   protected:
-    Loading() { GameEventProcessCenter::SwitchToEmptyScene(); }
-
     template <class... Values>
     void post(EventId event, const Values&... values) {
         Post(event, values...);

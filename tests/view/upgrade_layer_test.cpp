@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/BattleInfo.h"
@@ -10,7 +9,6 @@ using namespace ZR;
 
 TEST(UpgradeLayer, PlaysThreeTimesAndLeadsOnToTheRewards) {
     Player player;
-    GameEventProcessCenter::SwitchToEmptyScene();
     IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
     for (const bool rewarded : {false, true}) {
         if (rewarded) {
