@@ -363,9 +363,14 @@ class Builder {
         }
     }
 
-    // Only checks want to know; a screen goes on without what doesn't fit.
+    // A screen goes on without what doesn't fit.
     void report(const LayoutNode& from, const std::string& reason) {
-        if (faults_) faults_->push_back(file_ + ":" + std::to_string(from.line) + ": " + reason);
+        const std::string fault = file_ + ":" + std::to_string(from.line) + ": " + reason;
+        if (faults_) {
+            faults_->push_back(fault);
+        } else {
+            logError("Layout", "%s", fault.c_str());
+        }
     }
 
     std::string file_;
@@ -397,6 +402,16 @@ Ref<Node> buildLayout(std::string_view file, const RootMaker& makeRoot, std::str
     return root;
 }
 
+// A fault for each member that waits in vain for its node.
+std::vector<std::string> missingNodes(std::string_view file, const LayoutOwner& owner) {
+    std::vector<std::string> faults;
+    for (const std::string& name : owner.unboundMembers()) {
+        faults.push_back(std::string(file) + ": no node of the right kind is called \"" + name +
+                         "\"");
+    }
+    return faults;
+}
+
 }  // namespace
 
 Ref<Node> loadLayout(std::string_view file, const RootMaker& makeRoot, std::string_view rootClass) {
@@ -405,6 +420,8 @@ Ref<Node> loadLayout(std::string_view file, const RootMaker& makeRoot, std::stri
     if (!root) {
         logError("Layout", "%s", fault.c_str());
     } else if (auto* owner = dynamic_cast<LayoutOwner*>(root.get())) {
+        for (const std::string& missing : missingNodes(file, *owner))
+            logError("Layout", "%s", missing.c_str());
         owner->onNodeLoaded(root.get());
     }
     return root;
@@ -417,10 +434,7 @@ std::vector<std::string> checkLayout(std::string_view file, const RootMaker& mak
     const Ref<Node> root = buildLayout(file, makeRoot, rootClass, fault, &faults);
     if (!root) return {fault};
     if (auto* owner = dynamic_cast<LayoutOwner*>(root.get())) {
-        for (const std::string& name : owner->unboundMembers()) {
-            faults.push_back(std::string(file) + ": no node of the right kind is called \"" + name +
-                             "\"");
-        }
+        std::ranges::move(missingNodes(file, *owner), std::back_inserter(faults));
     }
     return faults;
 }

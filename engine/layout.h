@@ -23,7 +23,7 @@ class LayoutOwner {
     virtual Callback<Node*> onResolveCCBCCMenuItemSelector(std::string_view name) = 0;
     virtual Callback<Node*, unsigned> onResolveCCBCCControlSelector(std::string_view name) = 0;
     virtual void onNodeLoaded(Node* root) = 0;
-    // Members that wait for a node which the layout didn't have; for checkLayout.
+    // Members that wait for a node which the layout didn't have.
     virtual std::vector<std::string> unboundMembers() const { return {}; }
 };
 
@@ -76,8 +76,9 @@ using RootMaker = std::function<Ref<Node>()>;
 // Reads a ".ccbi" layout: text that people write, see docs/layouts.md. `makeRoot` creates the
 // screen; a file that names another class than `rootClass`, when one is given, is refused. What the
 // screen binds through is its LayoutOwner side. For every node: create, properties, children, then
-// its names are offered to the root; after the whole tree one onNodeLoaded.
-// Null, with a log line, when the file is missing, no layout, faulty or of another version.
+// its names are offered to the root; after the whole tree one onNodeLoaded. Names that don't fit
+// are logged and passed over. Null, with a log line, when the file is missing, no layout, faulty or
+// of another version.
 Ref<Node> loadLayout(std::string_view file, const RootMaker& makeRoot,
                      std::string_view rootClass = {});
 

@@ -59,7 +59,11 @@ ink::Ref<Screen> GameEventProcessCenter::LoadCCNode(std::string_view className) 
 
 Screen* GameEventProcessCenter::OpenScreen(std::string_view className, int z, int tag,
                                            const EVENT& event) {
-    if (!g_pScene) return nullptr;
+    if (!g_pScene) {
+        ink::log("there is no scene for %.*s yet", static_cast<int>(className.size()),
+                 className.data());
+        return nullptr;
+    }
     const ink::Ref<Screen> screen = LoadCCNode(className);
     if (!screen || !g_pScene) return nullptr;
     g_pScene->addChild(screen, z, tag);

@@ -61,7 +61,7 @@ bool Screen::onAssignCCBMemberVariable(std::string_view name, ink::Node* node) {
         ink::logError("Assert", "member %.*s is of another kind in the layout",
                       static_cast<int>(name.size()), name.data());
     }
-    return outcome == ink::Bindings::Outcome::Bound;
+    return outcome != ink::Bindings::Outcome::Unknown;
 }
 
 ink::Callback<ink::Node*> Screen::onResolveCCBCCMenuItemSelector(std::string_view name) {
