@@ -126,7 +126,7 @@ def switch(b):
 @picture
 def tab(b):
     """A tab: lacquer while it is the open one, ink otherwise."""
-    open_ = b.face == "normal"
+    open_ = b.face == "pressed"
     slope = min(8, b.w / 10)
     d = f"M2 {b.h - 1} L{2 + slope} 3 H{b.w - 2 - slope} L{b.w - 2} {b.h - 1}Z"
     return path(d, "lacquer" if open_ else "ink", "gold", 2) + fitted(
