@@ -12,7 +12,7 @@ namespace ink {
 // nothing. The owner is held while the call runs, so it may remove itself and go on reading its
 // members. Takes a member function or a closure; either may leave out the trailing arguments.
 //
-//   item->onTap({this, &CCVipLayer::OnMenuItemCloseClicked});
+//   item->setHandler({this, &CCVipLayer::OnMenuItemCloseClicked});
 //   call({this, [this] { Finish(); }});
 template <class... Args>
 class Callback {

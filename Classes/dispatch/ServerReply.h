@@ -10,7 +10,7 @@ namespace ZR {
 // screens differ in what they make of a failure; they say so here and get the telling done:
 //
 //   const ServerReply reply(text);
-//   if (!reply.Accept({.offersGold = true})) return ClosePanel(m_pBgSprite);
+//   if (!reply.Accept({.offersGold = true})) return ClosePanel(m_pBgSprite.get());
 class ServerReply {
   public:
     enum : int {
