@@ -171,13 +171,14 @@ void ShowPushQueueInfosLayer() {
     const int info = game.m_PushQueueInfos.front();
     game.m_PushQueueInfos.pop_front();
     IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
-    if (info >= 2 && info <= 4) variables.SetGlobalVariable("informationIndex", info);
-    if (info == 1) {
+    if (info >= POPUP_VIP_REWARD && info <= POPUP_SOUL_IN_CAULDRON)
+        variables.SetGlobalVariable("informationIndex", info);
+    if (info == POPUP_LOGIN_PRIZE) {
         const KeepLogingPrizeStateInfo* prize = game.m_pKeepLogingPrizeStateInfo;
         if (prize && prize->m_Days != 0) Post(EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER);
-    } else if (info == 2 || info == 3) {
+    } else if (info == POPUP_VIP_REWARD || info == POPUP_VIP_GIFT) {
         Post(EVENT_SHOW_HAVE_GIFT_LAYER);
-    } else if (info == 4) {
+    } else if (info == POPUP_SOUL_IN_CAULDRON) {
         float soul = 0;
         variables.GetGlobalVariable("JuHunDingSoulInfoDefID", soul);
         Post(EVENT_SHOW_SOUL_PROMPT_LAYER, soul);

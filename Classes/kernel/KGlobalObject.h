@@ -20,7 +20,8 @@ class MySoulTopSprite;
 class NewHandGuideController;
 class SoulSprite;
 
-// Records: include the header named beside the members that hold them.
+// Records: include the header named beside the members that hold them. Some have none yet; they
+// come with their screens.
 struct AceRankInfo;
 struct AchievementInfo;
 struct AchievementLayerInfo;
@@ -133,8 +134,7 @@ class KGlobalObject : public Singleton<KGlobalObject> {
     Owned<UserGroundInfo> m_pUserGroundInfo;
     Owned<GroundTrash> m_pGroundTrash;  // the weed being cleared
     std::deque<int> m_BaseSetupSteps;   // of the home scene, still to do
-    // Pop-ups that wait: 1 login prize, 2 VIP gift, 3 VIP level reached, 4 a soul in the cauldron.
-    std::deque<int> m_PushQueueInfos;
+    std::deque<int> m_PushQueueInfos;   // each a WaitingPopup
 
     // Souls (SoulInfo.h, SoulCollection.h, SoulInnInfo.h)
     std::vector<SoulInfo> m_SoulInfos;  // the line-up

@@ -30,4 +30,12 @@ struct KeepLogingPrizeStateInfo {
     int m_LoginTaskRewardAmount = 0;
 };
 
+// The pop-ups that wait in m_PushQueueInfos until the city stands.
+enum WaitingPopup : int {
+    POPUP_LOGIN_PRIZE = 1,
+    POPUP_VIP_REWARD,  // of the day
+    POPUP_VIP_GIFT,    // for a newly reached level
+    POPUP_SOUL_IN_CAULDRON,
+};
+
 }  // namespace ZR

@@ -10,6 +10,7 @@
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/Buildings.h"
+#include "Classes/records/HomeStatus.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/view/home/HomeReply.h"
 #include "Classes/view/menu/CCBaseMenuBottomLayer.h"
@@ -22,7 +23,6 @@ namespace {
 constexpr const char* kMusic = "sound/bgm_home.mp3";
 constexpr float kDragStart = 5;  // a step that long makes a drag of a touch
 constexpr int kCauldronGuideStep = 16;
-constexpr int kSoulInCauldronPopup = 4;
 
 // Where a building stands on the map, what it looks like and where a tap on it leads.
 struct Site {
@@ -140,7 +140,7 @@ void CCBaseBackLayer::UpdateBaseHomeInfo() {
     InitBuildInfos();
     UpdateBuildInfo(TOWN_WALL);
     if (m_JuHunDingSoulInfo > 0) {
-        game.m_PushQueueInfos.push_back(kSoulInCauldronPopup);
+        game.m_PushQueueInfos.push_back(POPUP_SOUL_IN_CAULDRON);
         KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("JuHunDingSoulInfoDefID",
                                                               m_JuHunDingSoulInfo);
     }

@@ -19,9 +19,6 @@ namespace ZR {
 
 namespace {
 
-// Kinds of waiting pop-ups.
-enum : int { POPUP_LOGIN_PRIZE = 1, POPUP_VIP_REWARD = 2, POPUP_VIP_GIFT = 3 };
-
 // The record of a block is there from the first time that the block arrives.
 template <class Record>
 bool ReadState(const ink::Json& block, Owned<Record>& word,
