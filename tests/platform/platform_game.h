@@ -11,7 +11,7 @@
 #include "engine/log.h"
 #include "tests/player/player.h"
 
-// The game with its platform started. It loses its scene, so events open nothing and are only noted.
+// The game with its platform started and its scene gone: events open nothing and are only noted.
 class PlatformGame : public testing::Test {
   protected:
     PlatformGame() {
