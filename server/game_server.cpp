@@ -64,6 +64,11 @@ struct GameServer::Web {
 GameServer::Web::Web(const Options& options) : game(options) {
     http.set_tcp_nodelay(true);
     http.set_keep_alive_max_count(1);  // an idle connection would hold up the end for seconds
+    // The library would let two servers share one port, and each know half of the sessions.
+    http.set_socket_options([](socket_t socket) {
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
     post(R"((?:/s(\d{1,2}))?/Server/server/index\.php)",
          [this](const httplib::Request& request, const std::string& body) {
              const std::string server = request.matches[1];
@@ -76,7 +81,8 @@ GameServer::Web::Web(const Options& options) : game(options) {
                      : http.bind_to_port("127.0.0.1", options.port) ? options.port
                                                                     : -1;
     if (port < 0)
-        throw std::runtime_error("port " + std::to_string(options.port) + " can't be had");
+        throw std::runtime_error("port " + std::to_string(options.port) +
+                                 " is taken; does another game server run?");
     const std::string host = "http://127.0.0.1:" + std::to_string(port);
     game.setHost(host);
     url = host + "/Server/server/index.php?";

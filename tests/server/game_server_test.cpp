@@ -107,6 +107,13 @@ TEST(GameServer, MakesTroubleOnDemand) {
     EXPECT_EQ(server.count("getUserInfo"), 3);
 }
 
+TEST(GameServer, HasItsPortForItself) {
+    GameServer server;
+    Options options;
+    options.port = std::stoi(server.url().substr(server.url().rfind(':') + 1));
+    EXPECT_THROW(GameServer{options}, std::runtime_error);
+}
+
 TEST(GameServer, ListsAsManyServersAsAskedFor) {
     Options options;
     options.servers = 30;
