@@ -158,13 +158,14 @@ def window(b):
     x, y, w, h = 8, top, b.w - 16, b.h - top - 10
     body = box(x, y, w, h, 10, "lacquer") + box(x + 4, y + 4, w - 8, h - 8, 8, "none", "gold", 2)
     body += box(x + 13, y + 13, w - 26, h - 26, 4, "silk")
+    # Clouds in brick rows about the middle. The corners belong to the buttons.
+    columns = int((w - 40) // 96)
     for row in range(int(h // 56)):
-        for column in range(int(w // 96) + 1):
-            cx = x + 46 + column * 96 + (48 if row % 2 else 0)
-            if cx < x + w - 40:
-                body += cloud(cx, y + 50 + row * 56, 44, "#000", 0.06)
-    body += meander(x + 19, y + 19, 0.8, 0.8) + meander(x + w - 19, y + 19, -0.8, 0.8)
-    return group(body, shadow=True)  # the lower corners belong to the buttons
+        in_row = columns - row % 2
+        for column in range(in_row):
+            cx = b.w / 2 + (column - (in_row - 1) / 2) * 96
+            body += cloud(cx, y + 50 + row * 56, 44, "#000", 0.06)
+    return group(body, shadow=True)
 
 
 @picture
