@@ -1,7 +1,10 @@
 """Small pieces that many kinds share. Each answers with SVG elements."""
 
+import re
 from math import cos, pi, sin
 from xml.sax.saxutils import escape
+
+from brush import GRADIENTS
 
 FONT = "AR PL UKai CN"
 
@@ -39,7 +42,15 @@ def disc(x, y, r, fill="gold", line="none", thick=1.0, opacity=1.0, ry=None):
     )
 
 
+# One upright or level stroke: it has no breadth over which a gradient could run, and a renderer
+# leaves it out.
+STRAIGHT = re.compile(r"\s*M\s*\S+ \S+ ?[HhVv]\S+\s*")
+
+
 def path(d, fill="none", line="none", thick=1.0, opacity=1.0, more=""):
+    if line in GRADIENTS and STRAIGHT.fullmatch(d):
+        stops = GRADIENTS[line]
+        line = stops[len(stops) // 2][1]
     edge = (
         (
             f' stroke="{paint(line)}" stroke-width="{thick}" stroke-linecap="round"'
