@@ -22,6 +22,7 @@ namespace {
 
 constexpr const char* kMusic = "sound/bgm_home.mp3";
 constexpr float kDragStart = 5;  // a step that long makes a drag of a touch
+constexpr ink::Color kPressed{190, 180, 170};
 constexpr int kCauldronGuideStep = 16;
 
 // Where a building stands on the map, what it looks like and where a tap on it leads.
@@ -252,6 +253,7 @@ bool CCBaseBackLayer::ccTouchBegan(ink::Touch* touch) {
                              bar->GetSideSprite()->boundingBox().contains(touch->location());
     if (!onSidePanel && ink::Director::instance().visibleArea().contains(touch->location()))
         m_IsScrollTouch = false;
+    if (const auto building = BuildingAt(touch)) m_BuildSprites[*building]->setColor(kPressed);
     return true;
 }
 
@@ -259,6 +261,7 @@ void CCBaseBackLayer::ccTouchMoved(ink::Touch* touch) {
     const ink::Point way = touch->location() - touch->previousLocation();
     if (std::abs(way.x) >= kDragStart || std::abs(way.y) >= kDragStart) m_IsScrollTouch = true;
     if (!m_IsScrollTouch) return;
+    ReleaseBuildings();
     const float moved = CheckMapMoveOffsetX(way.x);
     if (moved == 0) return;
     m_pBgSprite->setPosition(m_pBgSprite->position() + ink::Point{moved, 0});
@@ -267,7 +270,25 @@ void CCBaseBackLayer::ccTouchMoved(ink::Touch* touch) {
 }
 
 void CCBaseBackLayer::ccTouchEnded(ink::Touch* touch) {
+    ReleaseBuildings();
     if (!m_IsScrollTouch) GC_OnMenuItemClicked(touch);
+}
+
+void CCBaseBackLayer::ccTouchCancelled(ink::Touch*) {
+    ReleaseBuildings();
+}
+
+void CCBaseBackLayer::ReleaseBuildings() {
+    for (const ink::Ref<ink::Sprite>& sprite : m_BuildSprites)
+        if (sprite) sprite->setColor(ink::kWhite);
+}
+
+std::optional<CCBaseBackLayer::Building> CCBaseBackLayer::BuildingAt(
+    const ink::Touch* touch) const {
+    for (std::size_t i = 0; i < m_TouchRects.size(); ++i) {
+        if (m_TouchRects[i].contains(touch->location())) return static_cast<Building>(i);
+    }
+    return std::nullopt;
 }
 
 // The map starts in the middle of the window and is only ever dragged to the left, until its right
@@ -278,11 +299,7 @@ float CCBaseBackLayer::CheckMapMoveOffsetX(float way) const {
 }
 
 void CCBaseBackLayer::GC_OnMenuItemClicked(const ink::Touch* touch) {
-    for (std::size_t i = 0; i < m_TouchRects.size(); ++i) {
-        if (!m_TouchRects[i].contains(touch->location())) continue;
-        OnBuildingClicked(static_cast<Building>(i));
-        break;
-    }
+    if (const auto building = BuildingAt(touch)) OnBuildingClicked(*building);
     if (GC_TouchPush(touch)) {
         PlayClick();
         Post(EVENT_SHOW_PUSH_STONE_LAYER);

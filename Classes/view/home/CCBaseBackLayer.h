@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -55,6 +56,7 @@ class CCBaseBackLayer : public Screen {
     bool ccTouchBegan(ink::Touch* touch) override;
     void ccTouchMoved(ink::Touch* touch) override;
     void ccTouchEnded(ink::Touch* touch) override;
+    void ccTouchCancelled(ink::Touch*) override;
 
     // --- The drill ground on the wall, HomeGround.cpp -------------------------------------------
     void ShowBaseHomeStone();
@@ -74,6 +76,9 @@ class CCBaseBackLayer : public Screen {
     void AddBuilding(Building building);
     void ShowPicture(int building, int number);
     void InitializationSpriteTouchRect();
+    // The building under the finger is darker, like a pressed button.
+    std::optional<Building> BuildingAt(const ink::Touch* touch) const;
+    void ReleaseBuildings();
     void OnBuildingClicked(Building building);
     float CheckMapMoveOffsetX(float way) const;
 
