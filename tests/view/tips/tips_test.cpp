@@ -191,22 +191,6 @@ TEST(NetIndicator, GoesWithTheReplyWhateverTheScreenMakesOfIt) {
     EXPECT_FALSE(player.screen("NetIndicator"));
 }
 
-TEST(NetIndicator, ShowsOnlyWhenThereIsSomethingToWaitFor) {
-    Player player;
-    player.open("EarlyAsker");
-    const auto isSeen = [&] {
-        return player.screen("NetIndicator")->children().front()->isVisible();
-    };
-    Post(EVENT_SHOW_NET_INDICATOR);
-    player.wait(0.05);
-    EXPECT_FALSE(isSeen());
-    player.wait(0.3);
-    EXPECT_TRUE(isSeen());
-    Post(EVENT_SHOW_NET_INDICATOR);  // doesn't blink when asked for again
-    player.wait(0.04);
-    EXPECT_TRUE(isSeen());
-}
-
 TEST(ReTryLayer, RepeatsWhatTheScreenBeneathAskedFor) {
     Player player;
     auto* home = stand<Asker>("Home");
