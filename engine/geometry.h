@@ -25,6 +25,8 @@ struct Size {
     float height = 0;
 
     Size operator*(float factor) const { return {width * factor, height * factor}; }
+    // The place that lies so many parts of the width and of the height from the lower left.
+    Point at(Point parts) const { return {parts.x * width, parts.y * height}; }
     bool operator==(const Size&) const = default;
 };
 

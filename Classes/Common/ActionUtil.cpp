@@ -42,6 +42,15 @@ ink::ActionRef CreateRFAnimFormSwf(std::string_view name, int count, int keep) {
     return Repeated(ink::animate(std::move(frames), 0.08f), keep);
 }
 
+ink::Ref<ink::Sprite> CreatBlinkSprite(ink::Node& button, std::string_view sheet,
+                                       std::string_view prefix, int count) {
+    button.setOpacity(0);
+    ink::Ref<ink::Sprite> picture = ink::Sprite::create();
+    picture->setPosition(button.position());
+    picture->runAction(CreatFramesAnimation(sheet, prefix, count, ANIMATION_KEEP_FOREVER, 0.2f));
+    return picture;
+}
+
 void CreatFrames(std::string_view sheet) {
     const std::string name(sheet);
     ink::SpriteFrames::instance().addSheet(name + ".plist", name + ".pvr.ccz");

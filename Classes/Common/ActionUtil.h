@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "engine/action.h"
-#include "engine/texture.h"
+#include "engine/sprite.h"
 
 namespace ZR {
 
@@ -34,6 +34,11 @@ ink::ActionRef CreatFramesAnimation(std::string_view sheet, std::string_view pre
 // The same for sheets whose frames are called "<name>.swf/0000" and so on. The sheet doesn't stay
 // loaded. Null when `keep` is neither of the two.
 ink::ActionRef CreateRFAnimFormSwf(std::string_view name, int count, int keep);
+
+// A moving picture for a button behind which something waits. The button turns transparent and goes
+// on taking the taps; the caller puts the picture in front of it.
+ink::Ref<ink::Sprite> CreatBlinkSprite(ink::Node& button, std::string_view sheet,
+                                       std::string_view prefix, int count);
 
 // Loads a sheet, so that its frames can be had one by one.
 void CreatFrames(std::string_view sheet);

@@ -72,7 +72,6 @@ const std::vector<Opener>& Openers() {
         {EVENT_SHOW_RANK_PROMPT_LAYER, "CCRankPromptLayer", {{"rankPromptIndex", NUMBER}}},
         {EVENT_SHOW_STATION_LETTERS_LAYER, "CCStationLettersLayer"},
         {EVENT_SHOW_STRONG_PROMPT_LAYER, "CCStrongPromptLayer"},
-        {EVENT_SHOW_SKILL_INFO_LAYER, "CCSkillInfoLayer"},
         {EVENT_SHOW_VIP_LAYER, "CCVipLayer"},
         {EVENT_SHOW_RAIDER_LAYER, "CCRaiderLayer", {{"GongLueItemIndex", NUMBER}}},
         {EVENT_SHOW_PLAYER_LETTER_LAYER, "CCPlayerLetterLayer"},
@@ -131,19 +130,10 @@ void StoreParameters(const Opener& opener, const EVENT& event) {
     }
 }
 
-// Events whose arguments need more than a variable each.
-void StoreSpecially(const EVENT& event) {
-    if (event.id == EVENT_SHOW_SKILL_INFO_LAYER) {
-        int& skill = KGlobalObject::GetInstance()->m_SkillInfoId;
-        skill = event.Int(0, skill);
-    }
-}
-
 bool OpenDialog(const EVENT& event) {
     for (const Opener& opener : Openers()) {
         if (opener.event != event.id) continue;
         StoreParameters(opener, event);
-        StoreSpecially(event);
         GameEventProcessCenter::OpenScreen(opener.screen, opener.z, opener.tag, event);
         return true;
     }
@@ -162,6 +152,13 @@ void ShowRemoveWeedLayer(const EVENT& event) {
     variables.SetGlobalVariable("promptIndex", number(0));
     variables.SetGlobalVariable("whichWeed", number(1));
     GameEventProcessCenter::OpenScreen("CCRemoveWeedLayer", Z_DIALOG, ink::kNoTag, event);
+}
+
+// Without an argument it is the skill that was explained last.
+void ShowSkillInfoLayer(const EVENT& event) {
+    int& skill = KGlobalObject::GetInstance()->m_SkillInfoId;
+    skill = event.Int(0, skill);
+    GameEventProcessCenter::OpenScreen("CCSkillInfoLayer", Z_DIALOG, ink::kNoTag, event);
 }
 
 // Shows the next of the pop-ups that wait, one an event.
@@ -240,9 +237,7 @@ void ShowContent(const Content& content) {
     const ink::Ref<Screen> screen = GameEventProcessCenter::LoadCCNode(content.screen);
     ink::Sprite* background = BackgroundOf(content.frame);
     if (!screen || !background) return;
-    const ink::Size size = background->contentSize();
-    const ink::Point place = content.frame.contentPlace;
-    screen->setPosition(place.x * size.width, place.y * size.height);
+    screen->setPosition(background->contentSize().at(content.frame.contentPlace));
     background->addChild(screen, 0, content.tag);
 }
 
@@ -294,9 +289,9 @@ void RemoveFromScene(std::initializer_list<int> tags) {
     }
 }
 
+// What a switch does first, for the events that may stay on their scene.
 void StopForSwitch() {
-    ink::Director::instance().purgeCachedData();
-    ink::SpriteFrames::instance().purge();
+    GameEventProcessCenter::PurgeCaches();
     CCSimpleAudioEngine::GetInstance()->stopBackgroundMusic(true);
 }
 
@@ -331,16 +326,14 @@ void ShowBaseScence() {
 }
 
 void ResetBaseScence() {
-    StopForSwitch();
-    if (!GameEventProcessCenter::g_pScene) return;
+    if (!GameEventProcessCenter::g_pScene) return StopForSwitch();
     RemoveFromScene({TAG_BASE_BACK_LAYER, TAG_BASE_MENU_TOP_LAYER, TAG_BASE_MENU_BOTTOM_LAYER,
                      TAG_ACTIVITY_LAYER});
     ShowBaseScence();
 }
 
 void ShowLoginScence() {
-    StopForSwitch();
-    if (GameEventProcessCenter::FindScreen("CCLoginLayer")) return;
+    if (GameEventProcessCenter::FindScreen("CCLoginLayer")) return StopForSwitch();
     GameEventProcessCenter::SwitchScene("CCLoginLayer", TAG_LOGIN_LAYER);
 }
 
@@ -407,6 +400,9 @@ bool HandleByTables(const EVENT& event) {
             return true;
         case EVENT_SHOW_REMOVE_WEED_LAYER:
             ShowRemoveWeedLayer(event);
+            return true;
+        case EVENT_SHOW_SKILL_INFO_LAYER:
+            ShowSkillInfoLayer(event);
             return true;
         case EVENT_SHOW_PUSH_QUEUE_INFOS_LAYER:
             ShowPushQueueInfosLayer();

@@ -84,9 +84,13 @@ std::vector<ink::Ref<Screen>> GameEventProcessCenter::LiveScreens() {
     return screens;
 }
 
-ink::Scene* GameEventProcessCenter::SwitchToEmptyScene() {
+void GameEventProcessCenter::PurgeCaches() {
     ink::Director::instance().purgeCachedData();
     ink::SpriteFrames::instance().purge();
+}
+
+ink::Scene* GameEventProcessCenter::SwitchToEmptyScene() {
+    PurgeCaches();
     const ink::Ref<ink::Scene> scene = ink::Scene::create();
     ink::Director::instance().replaceScene(scene);
     g_pScene = scene;

@@ -64,6 +64,8 @@ class GameEventProcessCenter : public Singleton<GameEventProcessCenter> {
     // Replaces the scene by a new one with this screen. Changes nothing and answers false when the
     // screen isn't built: an empty scene would end the game.
     static bool SwitchScene(std::string_view className, int tag = ink::kNoTag);
+    // Forgets pictures and sheets that nothing shows; every switch begins with it.
+    static void PurgeCaches();
     // An empty scene, running with the next frame.
     static ink::Scene* SwitchToEmptyScene();
 };

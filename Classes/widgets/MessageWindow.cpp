@@ -70,9 +70,8 @@ void MessageWindow::Build(const Options& options) {
     m_pWindow->setPosition(screen.width / 2, screen.height / 2);
     addChild(m_pWindow, 0, TAG_TIP_WINDOW);
 
-    const ink::Size size = m_pWindow->contentSize();
     const ink::Ref<ink::Sprite> title = ink::Sprite::create("bt-xts.png");
-    title->setPosition(kTitlePlace.x * size.width, kTitlePlace.y * size.height);
+    title->setPosition(m_pWindow->contentSize().at(kTitlePlace));
     m_pWindow->addChild(title);
     AddText(options);
     AddButtons(options);
@@ -97,8 +96,7 @@ void MessageWindow::AddButtons(const Options& options) {
 
 void MessageWindow::AddButton(std::string_view member, ink::Point place, const std::string& picture,
                               const Button& button, ink::Color captionColor) {
-    const ink::Size size = m_pWindow->contentSize();
-    const ink::Point centre{place.x * size.width, place.y * size.height};
+    const ink::Point centre = m_pWindow->contentSize().at(place);
     const auto menu = ink::Menu::create(
         {ink::MenuItemImage::create(picture + "_normal.png", picture + "_selected.png",
                                     {this, [this, button] { Press(button); }})});

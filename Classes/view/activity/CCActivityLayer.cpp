@@ -174,14 +174,9 @@ void CCActivityLayer::AddIcon(int type, ink::Point place) {
     icon->setPosition(place);
     m_pIcons->addChild(icon, 0, type);
     if (!IsWaiting(activity)) return;
-
-    // The moving picture lies in front of the icon, which is transparent and takes the taps.
-    icon->setOpacity(0);
-    const auto mark = ink::Sprite::create();
-    mark->setPosition(place);
-    mark->runAction(ActionUtil::CreatFramesAnimation(
-        activity.sheet, activity.frame, activity.frames, ANIMATION_KEEP_FOREVER, 0.2f));
-    m_pActivityBg->addChild(mark, 1, type);
+    m_pActivityBg->addChild(
+        ActionUtil::CreatBlinkSprite(*icon, activity.sheet, activity.frame, activity.frames), 1,
+        type);
 }
 
 void CCActivityLayer::ClearMark(ActivityType type) {

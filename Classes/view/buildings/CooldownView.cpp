@@ -1,7 +1,6 @@
 #include "Classes/view/buildings/CooldownView.h"
 
-#include <algorithm>
-
+#include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
@@ -52,9 +51,7 @@ void CooldownView::Hide() {
 
 void CooldownView::Draw(int seconds) {
     m_pTimeLable->setText(Tools::GetTimeWithSecond(seconds));
-    const float part =
-        m_FullSeconds > 0 ? static_cast<float>(seconds) / static_cast<float>(m_FullSeconds) : 0;
-    m_pProgressSprite->setScaleX(std::min(part, 1.0f));
+    m_pProgressSprite->setScaleX(Tools::GaugeShare(seconds, m_FullSeconds));
 }
 
 void CooldownView::Tick() {

@@ -79,8 +79,8 @@ class PlayerServerSprite : public ink::Sprite {
           m_pStatus(ink::Sprite::create()),
           m_pNew(ink::Sprite::create("fwqlb3.png")) {
         const ink::Size size = contentSize();
-        m_pName->setPosition(0.56f * size.width, 0.71f * size.height);
-        m_pStatus->setPosition(0.56f * size.width, 0.4f * 0.71f * size.height);
+        m_pName->setPosition(size.at({0.56f, 0.71f}));
+        m_pStatus->setPosition(size.at({0.56f, 0.4f * 0.71f}));
         m_pNew->setPosition(0.8f * m_pNew->contentSize().width, 0.55f * size.height);
         m_pNew->setScale(0.7f);
         addChild(m_pName);

@@ -92,10 +92,8 @@ void CCSelectRoleLayer::AddRoleNameInput() {
     const ink::Size size = field->originalSize();
     m_pRoleNameInput = ink::EditBox::create({size.width, 2 * size.height}, field);
     field->setVisible(false);  // the layout has painted one
-    const ink::Size background = m_pBgSprite->contentSize();
-    m_pRoleNameInput->setPosition(
-        m_pBgSprite->boundingBox().origin +
-        ink::Point{kInputPlace.x * background.width, kInputPlace.y * background.height});
+    m_pRoleNameInput->setPosition(m_pBgSprite->boundingBox().origin +
+                                  m_pBgSprite->contentSize().at(kInputPlace));
     m_pRoleNameInput->setFontColor(ink::kWhite);
     addChild(m_pRoleNameInput);
 }

@@ -80,10 +80,9 @@ void CCBaseBackLayer::BirdFly(float) {
 
 void CCBaseBackLayer::SunShine(float) {
     if (!ink::TextureCache::instance().exists("yangguang.png")) return;
-    const ink::Size map = m_pBgSprite->contentSize();
     const auto ray = ink::Sprite::create("yangguang.png");
     ray->setAnchor({0.5f, 1});
-    ray->setPosition(0.25f * map.width, 1.4f * map.height);
+    ray->setPosition(m_pBgSprite->contentSize().at({0.25f, 1.4f}));
     ray->setOpacity(0);
     ray->setBlend(ink::Blend::Additive);
     m_pBgSprite->addChild(ray, kSunZ);
@@ -95,18 +94,15 @@ void CCBaseBackLayer::SunShine(float) {
 // --- The cauldron's seal ------------------------------------------------------------------------
 
 void CCBaseBackLayer::AddSealBoard() {
-    const auto place = [](ink::Node& node, ink::Node& parent, ink::Point part) {
-        const ink::Size size = parent.contentSize();
-        node.setPosition(part.x * size.width, part.y * size.height);
-    };
     m_pZhaohunCDSprite = ink::Sprite::create("lqsj.png");
-    place(*m_pZhaohunCDSprite, *m_BuildSprites[SOUL_CAULDRON], {0.503f, 0.335f});
+    m_pZhaohunCDSprite->setPosition(
+        m_BuildSprites[SOUL_CAULDRON]->contentSize().at({0.503f, 0.335f}));
     m_pZhaohunCDSprite->setVisible(false);
     m_BuildSprites[SOUL_CAULDRON]->addChild(m_pZhaohunCDSprite);
 
     m_pZhaohunCDLabel = ink::Label::create("", "Helvetica", 20);
     m_pZhaohunCDLabel->setFontSize(static_cast<float>(Tools::GetFontSize(*m_pZhaohunCDLabel)));
-    place(*m_pZhaohunCDLabel, *m_pZhaohunCDSprite, {0.51f, 0.506f});
+    m_pZhaohunCDLabel->setPosition(m_pZhaohunCDSprite->contentSize().at({0.51f, 0.506f}));
     m_pZhaohunCDSprite->addChild(m_pZhaohunCDLabel);
 }
 

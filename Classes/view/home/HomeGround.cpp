@@ -18,9 +18,8 @@ constexpr ink::Point kCellSize{0.083f, 0.091f};
 constexpr float kStatueRise = 0.083f * 0.091f;
 
 ink::Point PlaceOfCell(const ink::Sprite& wall, int column, int row, float rise = 0) {
-    const ink::Size size = wall.contentSize();
-    return {(kFirstCell.x + static_cast<float>(column) * kCellSize.x) * size.width,
-            (kFirstCell.y + rise - static_cast<float>(row) * kCellSize.y) * size.height};
+    return wall.contentSize().at({kFirstCell.x + static_cast<float>(column) * kCellSize.x,
+                                  kFirstCell.y + rise - static_cast<float>(row) * kCellSize.y});
 }
 
 }  // namespace
@@ -30,8 +29,7 @@ void CCBaseBackLayer::ShowBaseHomeStone() {
     if (!wall) return;
     if (!m_pPushStoneSprite) {
         m_pPushStoneSprite = ink::Sprite::create("bzq.png");
-        m_pPushStoneSprite->setPosition(0.582f * wall->contentSize().width,
-                                        0.443f * wall->contentSize().height);
+        m_pPushStoneSprite->setPosition(wall->contentSize().at({0.582f, 0.443f}));
         m_pPushStoneSprite->runAction(
             ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
         wall->addChild(m_pPushStoneSprite);

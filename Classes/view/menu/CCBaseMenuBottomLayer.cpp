@@ -154,14 +154,8 @@ void CCBaseMenuBottomLayer::BlinkWhenOpen() {
     }
 }
 
-// The moving picture lies in front of the button, which is transparent and takes the taps.
 void CCBaseMenuBottomLayer::Blink(ink::Menu& button, const char* sheet, int frames) {
-    button.setOpacity(0);
-    const auto picture = ink::Sprite::create();
-    picture->setPosition(button.position());
-    button.parent()->addChild(picture);
-    picture->runAction(
-        ActionUtil::CreatFramesAnimation(sheet, sheet, frames, ANIMATION_KEEP_FOREVER, 0.2f));
+    button.parent()->addChild(ActionUtil::CreatBlinkSprite(button, sheet, sheet, frames));
 }
 
 // --- Experience and souls -----------------------------------------------------------------------

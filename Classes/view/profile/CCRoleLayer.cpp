@@ -176,8 +176,7 @@ void CCRoleLayer::drawTTF() {
 void CCRoleLayer::AddPortrait() {
     const int avatar = KGlobalObject::GetInstance()->m_pPlayerData->m_AvatarId;
     const auto portrait = ink::Sprite::create(Tools::GetRoleImageName(avatar));
-    const ink::Size panel = m_pBgSprite->contentSize();
-    portrait->setPosition(kPortraitPlace.x * panel.width, kPortraitPlace.y * panel.height);
+    portrait->setPosition(m_pBgSprite->contentSize().at(kPortraitPlace));
     m_pBgSprite->addChild(portrait);
 }
 

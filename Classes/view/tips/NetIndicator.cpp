@@ -13,18 +13,18 @@ class NetIndicator : public Screen {
     void Initialization() override;
 };
 
-ink::Ref<ink::Sprite> AddPart(ink::Node& parent, const char* picture, float x, float y) {
+ink::Ref<ink::Sprite> AddPart(ink::Node& parent, const char* picture, ink::Point place) {
     ink::Ref<ink::Sprite> part = ink::Sprite::create(picture);
-    part->setPosition(x * parent.contentSize().width, y * parent.contentSize().height);
+    part->setPosition(parent.contentSize().at(place));
     parent.addChild(part);
     return part;
 }
 
 void NetIndicator::Initialization() {
     addChild(ink::ColorLayer::create(ink::kBlack, 120));
-    const ink::Ref<ink::Sprite> disc = AddPart(*this, "loading-yl.png", 0.5f, 0.5f);
-    const ink::Ref<ink::Sprite> figure = AddPart(*disc, "loading-nv.png", 0.5f, 0.5f);
-    const ink::Ref<ink::Sprite> word = AddPart(*disc, "loading-zi.png", 0.5f, 0.125f);
+    const ink::Ref<ink::Sprite> disc = AddPart(*this, "loading-yl.png", {0.5f, 0.5f});
+    const ink::Ref<ink::Sprite> figure = AddPart(*disc, "loading-nv.png", {0.5f, 0.5f});
+    const ink::Ref<ink::Sprite> word = AddPart(*disc, "loading-zi.png", {0.5f, 0.125f});
     word->runAction(
         ink::repeatForever(ink::sequence({ink::fadeTo(0.5f, 128), ink::fadeTo(0.5f, 255)})));
     const float way = disc->contentSize().height / 100;
