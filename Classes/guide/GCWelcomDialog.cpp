@@ -26,7 +26,7 @@ GCWelcomDialog::~GCWelcomDialog() {
 
 void GCWelcomDialog::Initialization() {
     m_pTextLabel->setDimensions({m_pBgSprite->contentSize().width / 2, 0});
-    m_pTextLabel->setFontSize(static_cast<float>(Tools::GetFontSize(*m_pTextLabel)));
+    Tools::ScaleFont(*m_pTextLabel);
 }
 
 void GCWelcomDialog::setTextLabel(std::string_view text) {

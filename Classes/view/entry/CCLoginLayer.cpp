@@ -59,7 +59,7 @@ void CCLoginLayer::Initialization() {
     for (const auto& menu : {m_pMenuAbout, m_pMenuUser, m_pMenuSound})
         m_Touches.Add(menu);
     m_pMenuUser->setVisible(false);
-    m_pVersionLable->setFontSize(float(Tools::GetFontSize(*m_pVersionLable)));
+    Tools::ScaleFont(*m_pVersionLable);
     m_pVersionLable->setText("V" + KGlobalObject::GetInstance()->m_ClientVersion);
     const IUserDefault& settings = *KGameRoot::s_pUserDefault;
     ShowSound(int(settings.GetFloatForKey("musicProgress")) != 0 ||

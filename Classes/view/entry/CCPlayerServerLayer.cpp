@@ -124,7 +124,7 @@ CCPlayerServerLayer::CCPlayerServerLayer() {
 void CCPlayerServerLayer::Initialization() {
     m_Touches.Add(m_pMenuClose);
     m_Touches.Add(m_pMenuChooseServer);
-    m_pServerName->setFontSize(float(Tools::GetFontSize(*m_pServerName)));
+    Tools::ScaleFont(*m_pServerName);
     RequestServerInfo();
 }
 

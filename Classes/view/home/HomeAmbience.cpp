@@ -101,7 +101,7 @@ void CCBaseBackLayer::AddSealBoard() {
     m_BuildSprites[SOUL_CAULDRON]->addChild(m_pZhaohunCDSprite);
 
     m_pZhaohunCDLabel = ink::Label::create("", "Helvetica", 20);
-    m_pZhaohunCDLabel->setFontSize(static_cast<float>(Tools::GetFontSize(*m_pZhaohunCDLabel)));
+    Tools::ScaleFont(*m_pZhaohunCDLabel);
     m_pZhaohunCDLabel->setPosition(m_pZhaohunCDSprite->contentSize().at({0.51f, 0.506f}));
     m_pZhaohunCDSprite->addChild(m_pZhaohunCDLabel);
 }
