@@ -13,6 +13,7 @@
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/Channel.h"
 #include "Classes/records/ConstantInfo.h"
+#include "Classes/records/Find.h"
 #include "Classes/records/ReadRecord.h"
 
 namespace ZR {
@@ -49,8 +50,7 @@ bool ParsePlayerServerInfos(const ink::Json& list) {
 
 const PlayerServerInfo* FindLastServerInfo() {
     const int id = KGameRoot::s_pUserDefault->GetIntegerForKey(kLastServer);
-    const auto found = std::ranges::find(Servers(), id, &PlayerServerInfo::m_ServerId);
-    return id == 0 || found == Servers().end() ? nullptr : &*found;
+    return id == 0 ? nullptr : FindBy(Servers(), &PlayerServerInfo::m_ServerId, id);
 }
 
 void ShowStatus(ink::Sprite& sprite, int status) {
