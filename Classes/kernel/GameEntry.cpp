@@ -5,6 +5,7 @@
 #include "Classes/UpdateAppRes/CBFileUtils.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/GameNetPackProcessCenter.h"
+#include "Classes/kernel/Channel.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/ConstantInfo.h"
@@ -22,7 +23,6 @@ namespace {
 
 constexpr int kPicScale = 2;
 constexpr float kFontScale = 2;
-constexpr const char* kChannel = "3";
 
 void ChooseDesignSize(ink::Size window) {
     ink::Director& director = ink::Director::instance();
@@ -103,7 +103,7 @@ void GameEntry::Launch() {
         Post(EVENT_SHOW_NET_NOT_REACHABILITY_MSG, "请您检查网络是否正确连接!");
         return;
     }
-    CCTalkingDataHelper::OnStart(Settings::Get().analyticsKey, kChannel);
+    CCTalkingDataHelper::OnStart(Settings::Get().analyticsKey, StringUtil::valueOf(kThirdPartyId));
     EnterGame();
 }
 

@@ -5,9 +5,10 @@
 #include <string_view>
 
 #include "Classes/Common/CMD5.h"
+#include "Classes/Common/GuideTools.h"
 #include "Classes/Common/Settings.h"
-#include "Classes/kernel/KGameRoot.h"
 #include "Classes/kernel/KGlobalObject.h"
+#include "Classes/kernel/Post.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PlayerData.h"
 #include "engine/clock.h"
@@ -16,8 +17,6 @@
 namespace ZR {
 
 namespace {
-
-constexpr int kLastGuideStep = 39;
 
 std::string_view KeyOf(std::string_view param) {
     return param.substr(0, param.find('='));
@@ -91,7 +90,7 @@ void KNetSystem::Tick() {
     INetSystem::Tick();
     if (!m_pWorker) return;
     for (const float progress : m_pWorker->TakeProgress())
-        KGameRoot::s_pEventSystem->PushEvent(EVENT_UPDATE_LOADING_LAYER, progress);
+        Post(EVENT_UPDATE_LOADING_LAYER, progress);
     ProcessDataPack();
 }
 
@@ -117,7 +116,7 @@ void KNetSystem::SendPacket(DATA_PACK* pack, int reportGuideStep, const std::str
 void KNetSystem::AddGuideStep(DATA_PACK& pack) const {
     KGlobalObject& global = *KGlobalObject::GetInstance();
     const int step = global.m_GuideStep;
-    if (!global.m_GuideMode || step < 1 || step > kLastGuideStep) return;
+    if (!global.m_GuideMode || step < 1 || step > Tools::kGuideFinished) return;
     if (global.m_ReportedGuideSteps.emplace(step, 1).second) pack.Add("guideStep", step);
 }
 
