@@ -6,6 +6,7 @@
 #include "Classes/Common/GuideTools.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/records/HomeStatus.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/view/menu/CCBaseMenuBottomLayer.h"
 
@@ -14,8 +15,6 @@ namespace ZR {
 namespace {
 
 using Tools::kGuideFinished;
-
-enum SetupStep { SETUP_BUILDINGS, SETUP_TOP_BAR, SETUP_BOTTOM_BAR, SETUP_ACTIVITY_BAR };
 
 int GuideStep() {
     return KGlobalObject::GetInstance()->m_GuideStep;

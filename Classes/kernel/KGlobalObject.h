@@ -133,7 +133,7 @@ class KGlobalObject : public Singleton<KGlobalObject> {
     Owned<KeepLogingPrizeStateInfo> m_pKeepLogingPrizeStateInfo;
     Owned<UserGroundInfo> m_pUserGroundInfo;
     Owned<GroundTrash> m_pGroundTrash;  // the weed being cleared
-    std::deque<int> m_BaseSetupSteps;   // of the home scene, still to do
+    std::deque<int> m_BaseSetupSteps;   // each a SetupStep, still to do
     std::deque<int> m_PushQueueInfos;   // each a WaitingPopup
 
     // Souls (SoulInfo.h, SoulCollection.h, SoulInnInfo.h)

@@ -30,6 +30,14 @@ struct KeepLogingPrizeStateInfo {
     int m_LoginTaskRewardAmount = 0;
 };
 
+// The steps in m_BaseSetupSteps by which the city comes up.
+enum SetupStep : int {
+    SETUP_BUILDINGS,
+    SETUP_TOP_BAR,
+    SETUP_BOTTOM_BAR,
+    SETUP_ACTIVITY_BAR,
+};
+
 // The pop-ups that wait in m_PushQueueInfos until the city stands.
 enum WaitingPopup : int {
     POPUP_LOGIN_PRIZE = 1,

@@ -147,7 +147,7 @@ void CCBaseBackLayer::UpdateBaseHomeInfo() {
     }
     ShowBaseHomeStone();
     Post(EVENT_SHOW_NET_INDICATOR);  // until the bars stand
-    game.m_BaseSetupSteps = {0, 1, 2, 3};
+    game.m_BaseSetupSteps = {SETUP_BUILDINGS, SETUP_TOP_BAR, SETUP_BOTTOM_BAR, SETUP_ACTIVITY_BAR};
     Post(EVENT_GC_SHOW_HIDE_NODE);
     StartAmbience();
 }
