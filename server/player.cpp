@@ -66,6 +66,13 @@ void Player::setStamina(int points) {
     (*this)["stamina"]["since"] = Json::Int64(now_ - begun);
 }
 
+void Player::tellFigures(Json::Value& reply) {
+    for (const char* member : {"vipLevel", "level", "exp", "miningPoint", "miningPointMax"})
+        reply[member] = (*this)[member];
+    for (const char* resource : {"money", "gold", "wood", "mineral"})
+        reply[resource] = (*this)["purse"][resource];
+}
+
 Json::Value& Player::today(const char* what) {
     Json::Value& day = state_["today"];
     const std::string date = Clock::date(now_);

@@ -66,6 +66,9 @@ class Player {
     Stamina stamina();
     void setStamina(int points);
 
+    // Adds level, experience, purse and the like to a reply, as the city and the profile read them.
+    void tellFigures(Json::Value& reply);
+
     // How often something was done today; features count up what they allow only so often a day.
     Json::Value& today(const char* what);
 

@@ -14,13 +14,10 @@ namespace {
 Json::Value userInfo(Player& player) {
     Json::Value data;
     data["name"] = ZBase64::Encode(player["name"].asString());
-    for (const char* member : {"vipLevel", "level", "exp", "miningPoint", "miningPointMax"})
-        data[member] = player[member];
+    player.tellFigures(data);
     const int level = player["level"].asInt();
     data["expCurrent"] = Player::experienceAt(level);
     data["expNextNum"] = Player::experienceAt(level + 1);
-    for (const char* resource : {"money", "gold", "wood", "mineral"})
-        data[resource] = player["purse"][resource];
     const Player::Stamina stamina = player.stamina();
     data["hp"] = stamina.points;
     data["hpCurrent"] = stamina.limit;  // this reply's name for it

@@ -23,13 +23,10 @@ Json::Value getUserInfo(Call& call) {
     }
     data["soulDefNumber"] = int(call.data().table("WuHunText").size());
     data["soulEquipmentDefNumber"] = int(call.data().table("EquipmentText").size());
-    for (const char* member : {"vipLevel", "level", "exp", "miningPoint", "miningPointMax"})
-        data[member] = player[member];
+    player.tellFigures(data);
     const int level = player["level"].asInt();
     data["expToCurrent"] = Player::experienceAt(level);
     data["expToNext"] = Player::experienceAt(level + 1);
-    for (const char* resource : {"money", "gold", "wood", "mineral"})
-        data[resource] = player["purse"][resource];
     const Player::Stamina stamina = player.stamina();
     data["hp"] = stamina.points;
     data["hpMax"] = stamina.limit;
