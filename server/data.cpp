@@ -1,6 +1,7 @@
 #include "server/data.h"
 
 #include <json/reader.h>
+#include <json/writer.h>
 
 #include <fstream>
 #include <sstream>
@@ -18,6 +19,13 @@ Json::Value readJson(const std::filesystem::path& file) {
     if (!Json::parseFromStream(reader, stream, &value, &fault))
         throw std::runtime_error(file.string() + ": " + fault);
     return value;
+}
+
+std::string writeJson(const Json::Value& value, const char* indentation) {
+    Json::StreamWriterBuilder writer;
+    writer["emitUTF8"] = true;
+    writer["indentation"] = indentation;
+    return Json::writeString(writer, value);
 }
 
 Json::Value Data::sample(const std::string& name) const {

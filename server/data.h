@@ -27,5 +27,7 @@ class Data {
 
 // Reads a JSON file. Throws std::runtime_error when it is missing or broken.
 Json::Value readJson(const std::filesystem::path& file);
+// In one line, unless there is an indentation.
+std::string writeJson(const Json::Value& value, const char* indentation = "");
 
 }  // namespace server

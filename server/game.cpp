@@ -1,7 +1,5 @@
 #include "server/game.h"
 
-#include <json/writer.h>
-
 #include <cstdio>
 #include <exception>
 #include <fstream>
@@ -16,13 +14,6 @@ namespace server {
 namespace fs = std::filesystem;
 
 namespace {
-
-std::string write(const Json::Value& value, const char* indentation) {
-    Json::StreamWriterBuilder writer;
-    writer["emitUTF8"] = true;
-    writer["indentation"] = indentation;
-    return Json::writeString(writer, value);
-}
 
 // Every game server of the list has players of its own.
 std::string accountPrefix(int serverId) {
@@ -65,7 +56,7 @@ std::string Game::answer(int serverId, const Request& request) {
     try {
         Call call(*this, serverId, request);
         Json::Value data = run(call);
-        keep(call);
+        if (call.player_) keep(call.account_, *call.player_);
         reply["code"] = Done;
         if (!data.isNull()) reply["data"] = std::move(data);
     } catch (const Refusal& refusal) {
@@ -74,7 +65,7 @@ std::string Game::answer(int serverId, const Request& request) {
         ink::log("%s: %s", request.text("act").c_str(), fault.what());
         reply["code"] = BadRequest;
     }
-    return write(reply, "");
+    return writeJson(reply);
 }
 
 Json::Value Game::run(Call& call) {
@@ -125,22 +116,19 @@ std::string Game::login(Call& call, const std::string& user) {
     return session;
 }
 
-void Game::sell(const std::string& serverId, const std::string& user, int gold) {
+void Game::sell(int serverId, const std::string& user, int gold) {
     std::lock_guard guard(lock_);
-    const std::string account = serverId + "/" + user;
+    const std::string account = accountPrefix(serverId) + user;
     if (!state_["players"].isMember(account)) return;
-    Json::Value& kept = state_["players"][account];
-    Player player(kept, data_, clock_.now());
+    Player player(state_["players"][account], data_, clock_.now());
     player.earn(Resource::Gold, gold);
-    kept = player.state();
-    if (!options_.stateFile.empty()) save();
+    keep(account, player);
 }
 
-void Game::keep(const Call& call) {
-    if (!call.player_) return;
-    Json::Value& kept = state_["players"][call.account_];
-    if (kept == call.player_->state()) return;
-    kept = call.player_->state();
+void Game::keep(const std::string& account, const Player& player) {
+    Json::Value& kept = state_["players"][account];
+    if (kept == player.state()) return;
+    kept = player.state();
     if (!options_.stateFile.empty()) save();
 }
 
@@ -150,7 +138,7 @@ void Game::save() const {
         const fs::path fresh = options_.stateFile.string() + ".new";
         fs::create_directories(fresh.parent_path());
         std::ofstream stream(fresh);
-        stream << write(state_, "  ") << std::endl;
+        stream << writeJson(state_, "  ") << std::endl;
         if (!stream) throw std::runtime_error(fresh.string() + " can't be written");
         fs::rename(fresh, options_.stateFile);
     } catch (const std::exception& fault) {

@@ -13,6 +13,7 @@
 namespace server {
 
 class Call;
+class Player;
 class Request;
 
 // Game answers the requests of the players: it checks who asks, runs the command of the "act=" and
@@ -30,7 +31,7 @@ class Game {
     std::string answer(int serverId, const Request& request);
 
     // Gold that a platform user has bought for the player on one of the game servers.
-    void sell(const std::string& serverId, const std::string& user, int gold);
+    void sell(int serverId, const std::string& user, int gold);
 
     const Options& options() const { return options_; }
     const Data& data() const { return data_; }
@@ -40,7 +41,7 @@ class Game {
   private:
     Json::Value run(Call& call);
     void findPlayer(Call& call);
-    void keep(const Call& call);
+    void keep(const std::string& account, const Player& player);
     void save() const;
 
     const Options options_;

@@ -41,7 +41,7 @@ struct GameServer::Web {
     void addAdministration();
     std::string answerGame(int serverId, const std::string& form);
     // Notes a request, and waits when its reply is to come late.
-    Trouble receive(const std::string& act, const Request& request, const std::string& body);
+    Trouble receive(const std::string& act, const std::string& body);
     std::optional<Trouble> nextTrouble(const std::string& act);
 
     Game game;
@@ -51,9 +51,10 @@ struct GameServer::Web {
 
     struct Seen {
         int count = 0;
-        Request last;
-        std::string body;
+        std::string last;  // the body
     };
+    Seen seenOf(const std::string& act);
+
     std::mutex lock;  // guards what follows
     std::condition_variable ending;
     bool over = false;
@@ -118,7 +119,7 @@ void GameServer::Web::post(const std::string& pattern, const Answer& answer) {
 void GameServer::Web::addPlatform() {
     post("/(?:user|order|inquire)", [this](const httplib::Request&, const std::string& body) {
         const PlatformRequest request(body);
-        const Trouble made = receive(request.act, {}, body);
+        const Trouble made = receive(request.act, body);
         return made.reply ? *made.reply : answerPlatform(game, request, made.refusal.value_or(0));
     });
     http.Get(R"(/wuvo/\w+/notice\.html)",
@@ -153,17 +154,16 @@ void GameServer::Web::addAdministration() {
 
 std::string GameServer::Web::answerGame(int serverId, const std::string& form) {
     const Request request(form);
-    const Trouble made = receive(request.text("act"), request, form);
+    const Trouble made = receive(request.text("act"), form);
     if (made.refusal) return "{\"code\":" + std::to_string(*made.refusal) + "}";
     return made.reply ? *made.reply : game.answer(serverId, request);
 }
 
-Trouble GameServer::Web::receive(const std::string& act, const Request& request,
-                                 const std::string& body) {
+Trouble GameServer::Web::receive(const std::string& act, const std::string& body) {
     const Trouble made = nextTrouble(act).value_or(Trouble());
     std::unique_lock guard(lock);
     Seen& known = seen[act];
-    known = {known.count + 1, request, body};
+    known = {known.count + 1, body};
     ending.wait_for(guard, made.late, [this] { return over; });
     return made;
 }
@@ -176,6 +176,11 @@ std::optional<Trouble> GameServer::Web::nextTrouble(const std::string& act) {
     const Trouble made = found->second;
     if (found->second.times > 0 && --found->second.times == 0) troubles.erase(found);
     return made;
+}
+
+GameServer::Web::Seen GameServer::Web::seenOf(const std::string& act) {
+    std::lock_guard guard(lock);
+    return seen[act];
 }
 
 GameServer::GameServer(const Options& options) : web_(std::make_unique<Web>(options)) {}
@@ -201,21 +206,15 @@ void GameServer::skip(std::chrono::seconds time) {
 }
 
 int GameServer::count(const std::string& act) const {
-    std::lock_guard guard(web_->lock);
-    const auto found = web_->seen.find(act);
-    return found == web_->seen.end() ? 0 : found->second.count;
+    return web_->seenOf(act).count;
 }
 
 Request GameServer::last(const std::string& act) const {
-    std::lock_guard guard(web_->lock);
-    const auto found = web_->seen.find(act);
-    return found == web_->seen.end() ? Request() : found->second.last;
+    return Request(lastBody(act));
 }
 
 std::string GameServer::lastBody(const std::string& act) const {
-    std::lock_guard guard(web_->lock);
-    const auto found = web_->seen.find(act);
-    return found == web_->seen.end() ? "" : found->second.body;
+    return web_->seenOf(act).last;
 }
 
 }  // namespace server

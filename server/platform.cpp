@@ -1,8 +1,6 @@
 #include "server/platform.h"
 
 #include <json/reader.h>
-#include <json/value.h>
-#include <json/writer.h>
 
 #include <atomic>
 #include <cstdint>
@@ -63,36 +61,32 @@ Json::Value takeOrder(Game& game, const Json::Value& request) {
     reply["money"] = request["unitPrice"].asDouble() * amount;
     // The product's name says how much gold it is: "60元宝".
     const int gold = std::atoi(request["commodity"].asCString()) * amount;
-    game.sell(request["serverCode"].asString(), request["userid"].asString(), gold);
+    const int serverId = std::atoi(request["serverCode"].asString().c_str());
+    game.sell(serverId, request["userid"].asString(), gold);
     return reply;
 }
 
 }  // namespace
 
-PlatformRequest::PlatformRequest(const std::string& body) {
-    if (body.starts_with(prefix)) json = body.substr(prefix.size());
-    act = parse(json)["act"].asString();
-}
+PlatformRequest::PlatformRequest(const std::string& body)
+    : json(parse(body.starts_with(prefix) ? body.substr(prefix.size()) : "")),
+      act(json.get("act", "").asString()) {}
 
 std::string answerPlatform(Game& game, const PlatformRequest& request, int errorCode) {
-    const Json::Value asked = parse(request.json);
     Json::Value reply;
     try {
         reply = errorCode != 0            ? refuse(errorCode)
-                : request.act == "LOGIN"  ? checkLogin(asked)
-                : request.act == "CREATE" ? takeOrder(game, asked)
+                : request.act == "LOGIN"  ? checkLogin(request.json)
+                : request.act == "CREATE" ? takeOrder(game, request.json)
                                           : refuse(UnknownCommand);
     } catch (const Json::Exception&) {  // a member of a kind that nobody expects
         reply = refuse(UnknownCommand);
     }
-    const Json::Value& command = asked["commandId"];
+    const Json::Value& command = request.json["commandId"];
     reply["commandId"] = (command.isUInt() ? command.asUInt() : 0) | replyBit;
     if (!reply.isMember("errorCode")) reply["errorCode"] = 0;
     if (!reply.isMember("errorMsg")) reply["errorMsg"] = "";
-    Json::StreamWriterBuilder writer;
-    writer["emitUTF8"] = true;
-    writer["indentation"] = "";
-    return Json::writeString(writer, reply);
+    return writeJson(reply);
 }
 
 }  // namespace server

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <json/value.h>
+
 #include <string>
 
 namespace server {
@@ -11,7 +13,7 @@ class Game;
 struct PlatformRequest {
     explicit PlatformRequest(const std::string& body);
 
-    std::string json;
+    Json::Value json;
     std::string act;  // "LOGIN", "CREATE"
 };
 
