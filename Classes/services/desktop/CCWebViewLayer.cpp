@@ -57,14 +57,14 @@ void CCWebViewLayer::Initialization() {
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
 }
 
-void CCWebViewLayer::ShowPage(const std::string& html) {
+void CCWebViewLayer::ShowPage(const std::vector<PageLine>& lines) {
     const ink::Ref<ink::ClipNode> view = ink::ClipNode::create();
     const ink::Size size = m_pPagePlace->contentSize();
     view->setContentSize(size);
     m_pPage = ink::Node::create();
     m_pPage->setPosition(0, size.height);
     m_PageHeight = 0;
-    for (const PageLine& line : ReadPage(html)) {
+    for (const PageLine& line : lines) {
         const Style& style = StyleOf(line.kind);
         const auto label = ink::Label::create(style.mark + line.text, "", style.fontSize);
         label->setColor(style.color);

@@ -8,12 +8,21 @@
 
 namespace ZR {
 
+// A line of a web page as it is read: text without any mark-up.
+struct PageLine {
+    enum Kind { Title, Heading, Item, Text } kind = Text;
+    std::string text = {};
+
+    bool operator==(const PageLine&) const = default;
+};
+std::vector<PageLine> ReadPage(const std::string& html);
+
 // CCWebViewLayer shows a web page over the game: its headings, paragraphs and lists. A page that is
 // too long for the panel can be dragged.
 class CCWebViewLayer : public Screen {
   public:
     CCWebViewLayer();
-    void ShowPage(const std::string& html);
+    void ShowPage(const std::vector<PageLine>& lines);
 
     void ccTouchMoved(ink::Touch* touch) override;
 
@@ -27,14 +36,5 @@ class CCWebViewLayer : public Screen {
     ink::Ref<ink::Node> m_pPage;  // its upper edge is its place
     float m_PageHeight = 0;
 };
-
-// A line of a web page as it is read: text without any mark-up.
-struct PageLine {
-    enum Kind { Title, Heading, Item, Text } kind = Text;
-    std::string text = {};
-
-    bool operator==(const PageLine&) const = default;
-};
-std::vector<PageLine> ReadPage(const std::string& html);
 
 }  // namespace ZR

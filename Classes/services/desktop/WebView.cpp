@@ -27,11 +27,12 @@ void WebView::TakePage(float) {
 
 void WebView::Open(const std::string& html) {
     const bool isAwaited = m_pScene && m_pScene == GameEventProcessCenter::g_pScene.get();
-    if (!isAwaited || ReadPage(html).empty()) return;
+    const std::vector<PageLine> lines = ReadPage(html);
+    if (!isAwaited || lines.empty()) return;
     Remove();  // the one before
     auto* page =
         dynamic_cast<CCWebViewLayer*>(GameEventProcessCenter::OpenScreen("CCWebViewLayer"));
-    if (page) page->ShowPage(html);
+    if (page) page->ShowPage(lines);
 }
 
 }  // namespace ZR
