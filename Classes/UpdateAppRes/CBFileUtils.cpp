@@ -1,11 +1,16 @@
 #include "Classes/UpdateAppRes/CBFileUtils.h"
 
+#include <filesystem>
+
 #include "engine/files.h"
 #include "engine/log.h"
+
+namespace fs = std::filesystem;
 
 namespace ZR {
 
 namespace {
+constexpr const char* kCardFolder = "/mnt/sdcard";
 constexpr const char* kPackageName = "liusha";
 constexpr const char* kResourceFolder = ".quorvel_pemt_res/";
 }  // namespace
@@ -13,8 +18,8 @@ constexpr const char* kResourceFolder = ".quorvel_pemt_res/";
 void CBFileUtils::checkAppResourcePath() {
     const std::string writable = ink::Files::instance().writablePath();
     std::error_code error;
-    if (std::filesystem::exists(m_CardFolder, error)) {
-        m_AppResourcePath = (m_CardFolder / kPackageName / kResourceFolder).string();
+    if (fs::exists(kCardFolder, error)) {
+        m_AppResourcePath = (fs::path(kCardFolder) / kPackageName / kResourceFolder).string();
         if (!createDirs(m_AppResourcePath)) m_AppResourcePath.clear();
     }
     if (m_AppResourcePath.empty()) m_AppResourcePath = writable + kResourceFolder;
@@ -28,7 +33,7 @@ bool CBFileUtils::createDirs(const std::string& path) {
         return false;
     }
     std::error_code error;
-    std::filesystem::create_directories(path, error);
+    fs::create_directories(path, error);
     if (error) ink::log("failed to create dir (%s)", path.c_str());
     return !error;
 }

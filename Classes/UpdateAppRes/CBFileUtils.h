@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <string>
 
 #include "Classes/kernel/Singleton.h"
@@ -18,10 +17,7 @@ class CBFileUtils : public Singleton<CBFileUtils> {
     // Makes every missing folder of the path. An empty one gives false.
     static bool createDirs(const std::string& path);
 
-    void SetCardFolder(std::filesystem::path folder) { m_CardFolder = std::move(folder); }
-
   private:
-    std::filesystem::path m_CardFolder = "/mnt/sdcard";
     std::string m_AppResourcePath;
 };
 
