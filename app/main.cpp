@@ -1,6 +1,5 @@
 #include <cstdio>
 #include <cstring>
-#include <filesystem>
 
 #include "Classes/kernel/GameApplication.h"
 #include "Classes/kernel/GameEntry.h"

@@ -3,7 +3,6 @@
 #include <chrono>
 #include <thread>
 
-#include "Classes/Common/Settings.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/services/DeviceServices.h"

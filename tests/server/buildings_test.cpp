@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
 #include "tests/server/visitor.h"
 #include "tests/temp_folder.h"
 
