@@ -3,20 +3,6 @@
 import random
 import re
 
-COLOURS = {
-    "ink": "#1f2a2e",
-    "lacquer": "#8f2318",
-    "gold": "#d9a441",
-    "parchment": "#f0e0bd",
-    "jade": "#4f7f6a",
-    "pine": "#3e5f4c",
-    "wood": "#5b3a25",
-    "letter": "#f3d48a",
-    "brown": "#3a2416",
-    "skin": "#e9c9a0",
-    "stone": "#8d887c",
-}
-
 # A soul, card, statue or badge shows its grade by colour: light, middle, dark.
 GRADES = {
     "white": ("#c9ced0", "#9aa0a3", "#646b6e"),
@@ -25,7 +11,6 @@ GRADES = {
     "purple": ("#b98ccd", "#86589c", "#52325f"),
     "gold": ("#f3cf74", "#d39b2f", "#8a5a1c"),
 }
-GRADE_NAMES = list(GRADES)
 
 # Gradients run from top to bottom: (offset, colour[, opacity]) ...
 GRADIENTS = {
@@ -61,7 +46,6 @@ GRADIENTS = {
     "roof": ((0, "#5f7f86"), (1, "#2f464d")),
     "roofslate": ((0, "#77727e"), (1, "#3a3742")),
     "roofred": ((0, "#c8592f"), (1, "#7c2416")),
-    "roofgold": ((0, "#f0c766"), (1, "#a56a1e")),
     "roofjade": ((0, "#6fa88f"), (1, "#2f5a4b")),
     "roofamber": ((0, "#cf9a55"), (1, "#7a4c22")),
     "roofstraw": ((0, "#d8b878"), (1, "#8d6a38")),
@@ -77,7 +61,6 @@ GRADIENTS = {
     "meadow": ((0, "#bcb67f"), (1, "#85874f")),
     "nightfall": ((0, "#14202c", 0), (0.3, "#14202c", 0.4), (1, "#14202c", 0.6)),
     "fade": ((0, "#000", 0), (1, "#000", 0.45)),
-    "gloss": ((0, "#fff", 0.5), (1, "#fff", 0)),
     "water": ((0, "#a9c4bd"), (1, "#5f8c8a")),
     "nightwater": ((0, "#14202c", 0), (0.3, "#14202c", 0.55), (1, "#0d1620", 0.95)),
 }

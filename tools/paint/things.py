@@ -1,8 +1,7 @@
 """Small things of the game's world, each around 0, 0 and about 90 across."""
 
 from arms import arm
-from building import flag, lantern
-from ornaments import box, cloud, disc, group, path, star, text
+from ornaments import box, disc, group, path, star, text
 
 DARK = "#2a1208"
 
@@ -122,15 +121,6 @@ def gift():
 
 def scroll():
     return group(arm("scroll"), scale=0.72, turn=12)
-
-
-def letter():
-    return (
-        box(-36, -24, 72, 48, 3, "parchment", DARK, 2)
-        + path("M-36 -22 L0 6 L36 -22", line="#8a6a3a", thick=2.4)
-        + disc(0, 5, 10, "lacquer", "#5e130c", 1)
-        + text("信", 0, 5, 12)
-    )
 
 
 def fight():
@@ -360,18 +350,6 @@ def hourglass():
     )
 
 
-def banner():
-    return flag(-16, 40, "lacquer", "阵", 78) + group(arm("spear"), 24, 0, 0.5)
-
-
-def light():
-    return lantern(0, 0, 2.6)
-
-
-def luck():
-    return cloud(0, 0, 84, "#fff6dd", 1, "#8a5a1c")
-
-
 def silent_horn():
     """A crier's horn."""
     bell = path("M-34 -9 H-18 L12 -30 V30 L-18 9 H-34Z", "gold", "#6d4212", 2)
@@ -401,7 +379,6 @@ THINGS = {
         chest,
         gift,
         scroll,
-        letter,
         fight,
         trophy,
         wine,
@@ -422,9 +399,6 @@ THINGS = {
         heart,
         shield,
         hourglass,
-        banner,
-        light,
-        luck,
         horn,
         mute,
     )

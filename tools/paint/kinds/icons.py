@@ -14,17 +14,6 @@ def icon(b):
 
 
 @picture
-def prize(b):
-    """A thing on a soft light with its name beneath."""
-    room = b.h - (24 if b.caption else 0)
-    body = disc(b.w / 2, room / 2, min(b.w, room) / 2, "glow", opacity=0.8)
-    body += group(thing(b.option("of")), b.w / 2, room / 2, min(b.w, room) / 112)
-    return group(body, shadow=True) + text(
-        b.caption, b.w / 2, b.h - 13, 18, outline="#1f140c", thick=3
-    )
-
-
-@picture
 def day_prize(b):
     """A prize on a card with its day above; grey while the day is still to come."""
     coming = b.face == "disabled"
