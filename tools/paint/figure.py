@@ -136,7 +136,7 @@ class Person:
             return moustache + path("M-3.6 17.5 Q0 16 3.6 17.5 Q2 30 0 32 Q-2 30 -3.6 17.5Z", hair)
         if kind == "beard":
             return moustache + path(
-                "M-14 9 Q-12 17 -5 17 Q0 15.8 5 17 Q12 17 14 9 Q15 26 0 36" " Q-15 26 -14 9Z", hair
+                "M-14 9 Q-12 17 -5 17 Q0 15.8 5 17 Q12 17 14 9 Q15 26 0 36 Q-15 26 -14 9Z", hair
             )
         if kind == "long-beard":
             strands = path(
@@ -148,8 +148,7 @@ class Person:
             return (
                 moustache
                 + path(
-                    "M-13 9 Q-11 17 -5 17 Q0 15.8 5 17 Q11 17 13 9 Q16 40 0 66" " Q-16 40 -13 9Z",
-                    hair,
+                    "M-13 9 Q-11 17 -5 17 Q0 15.8 5 17 Q11 17 13 9 Q16 40 0 66 Q-16 40 -13 9Z", hair
                 )
                 + strands
             )
@@ -219,7 +218,7 @@ class Person:
         return (
             disc(0, -28, 6.5, self.hair)
             + path(
-                "M-12 -23 L-14 -38 L-6 -32 L0 -42 L6 -32 L14 -38" " L12 -23 Q0 -27 -12 -23Z",
+                "M-12 -23 L-14 -38 L-6 -32 L0 -42 L6 -32 L14 -38 L12 -23 Q0 -27 -12 -23Z",
                 "gold",
                 "#7a4a10",
                 1,

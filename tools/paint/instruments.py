@@ -1,6 +1,6 @@
 """Notes as lists of samples, and the tape they are laid on."""
 
-from math import exp, pi, sin
+from math import cos, exp, pi, sin
 from operator import add
 
 from sounds import RATE
@@ -23,7 +23,7 @@ def ringing(frequency, seconds, partials, attack=0.002):
         if w > 2.6:
             continue
         r = 0.5 ** (1 / (half * RATE))
-        a, b = 2 * r * _cos(w), -r * r
+        a, b = 2 * r * cos(w), -r * r
         x1, x2 = 0.0, -loud * sin(w) / r
         voice = []
         push = voice.append
@@ -38,10 +38,6 @@ def ringing(frequency, seconds, partials, attack=0.002):
     for i in range(end):
         samples[-1 - i] *= i / end
     return samples
-
-
-def _cos(w):
-    return sin(w + pi / 2)
 
 
 def pluck(frequency, seconds=1.8):

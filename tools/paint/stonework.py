@@ -229,4 +229,4 @@ GUARDIANS = {
 
 def guardian(kind, tier):
     tones = TIERS[min(max(tier, 0), 5)]
-    return plinth(*tones) + group(GUARDIANS[kind](*tones), 0, 0)
+    return plinth(*tones) + GUARDIANS[kind](*tones)

@@ -7,7 +7,6 @@ from ornaments import (
     disc,
     fitted,
     group,
-    meander,
     meander_band,
     mountains,
     panel,
@@ -39,6 +38,11 @@ def face_fill(brush):
     if brush.face == "disabled":
         return "disabled"
     return FACES[brush.option("style", "lacquer")][brush.face]
+
+
+def turned(brush):
+    """Degrees from pointing right to the way= that the line asks for."""
+    return {"right": 0, "down": 90, "left": 180, "up": 270}[brush.option("way", "right")]
 
 
 def sunk(brush):
@@ -94,14 +98,13 @@ def close(b):
 def arrow(b):
     """A page-turning arrow; way=left, right, up or down."""
     r = min(b.w, b.h) / 2 - 4
-    turn = {"right": 0, "down": 90, "left": 180, "up": 270}[b.option("way", "right")]
     head = path(
         f"M{-r * 0.22} {-r * 0.45} L{r * 0.32} 0 L{-r * 0.22} {r * 0.45}",
         line=lettering(b.face),
         thick=r * 0.22,
     )
     body = group(seal(0, 0, r, face_fill(b)), b.w / 2, b.h / 2 - 1 + sunk(b), shadow=True)
-    return body + group(head, b.w / 2, b.h / 2 - 1 + sunk(b), turn=turn)
+    return body + group(head, b.w / 2, b.h / 2 - 1 + sunk(b), turn=turned(b))
 
 
 @picture
@@ -155,16 +158,15 @@ def panel_(b):
 def window(b):
     """The message window: walnut silk, on which both yellow and black texts are readable."""
     top = 24
-    x, y, w, h = 8, top, b.w - 16, b.h - top - 10
-    body = box(x, y, w, h, 10, "lacquer") + box(x + 4, y + 4, w - 8, h - 8, 8, "none", "gold", 2)
-    body += box(x + 13, y + 13, w - 26, h - 26, 4, "silk")
+    w, h = b.w - 16, b.h - top - 10
+    body = panel(8, top, w, h, 0, "silk")
     # Clouds in brick rows about the middle. The corners belong to the buttons.
     columns = int((w - 40) // 96)
     for row in range(int(h // 56)):
         in_row = columns - row % 2
         for column in range(in_row):
             cx = b.w / 2 + (column - (in_row - 1) / 2) * 96
-            body += cloud(cx, y + 50 + row * 56, 44, "#000", 0.06)
+            body += cloud(cx, top + 50 + row * 56, 44, "#000", 0.06)
     return group(body, shadow=True)
 
 
@@ -447,13 +449,12 @@ def drawer(b):
 @picture
 def pointer(b):
     """A plain gold arrowhead; way=left, right, up or down."""
-    turn = {"right": 0, "down": 90, "left": 180, "up": 270}[b.option("way", "right")]
     return group(
         path("M-16 -22 L18 0 L-16 22 L-7 0Z", "gold", "#5e130c", 2.5),
         b.w / 2,
         b.h / 2,
         min(b.w, b.h) / 52,
-        turn,
+        turned(b),
     )
 
 

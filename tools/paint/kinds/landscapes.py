@@ -123,11 +123,7 @@ def loading_ground(b):
     body += box(0, shore + 4, w, h - shore, 0, "#1c2f3a")
     body += group(city, 0, shore + 8, 1, opacity=0.28, scale_y=-0.8)
     body += box(0, shore + 4, w, h - shore, 0, "nightwater")
-    for _ in range(70):
-        y = b.dice.uniform(shore + 12, h)
-        long = (y - shore) * b.dice.uniform(0.2, 0.7) + 12
-        x = b.dice.uniform(-20, w)
-        body += path(f"M{x:.0f} {y:.0f} h{long:.0f}", line="#e8d9a8", thick=1.2, opacity=0.16)
+    body += ripples(b, shore + 6, 70, "#e8d9a8", 0.16)
     for x, y, size in (
         (0.06, 0.7, 0.7),
         (0.15, 0.75, 0.95),

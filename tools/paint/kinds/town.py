@@ -59,20 +59,14 @@ def jars(x, y):
     return group(group(one) + group(one, 16, 0) + lantern(-14, -34, 0.9), x, y)
 
 
-PROPS = {
-    "logs": logs,
-    "sacks": sacks,
-    "forge": forge,
-    "rack": rack,
-    "jars": jars,
-    "drum": lambda x, y: group(
+def drum(x, y):
+    return group(
         disc(0, -16, 14, "lacquer", "gold", 2.4)
         + disc(0, -16, 9, "parchment")
         + path("M-9 0 L-4 -8 M9 0 L4 -8", line="wood", thick=3),
         x,
         y,
-    ),
-}
+    )
 
 
 def cart(x, y):
@@ -156,13 +150,13 @@ def terrace(w, height):
 
 def headquarters(n, tiles, wall):
     if n == 1:
-        return group(tent(), scale=0.95) + PROPS["drum"](70, 6)
+        return group(tent(), scale=0.95) + drum(70, 6)
     rise = 8 + 2 * n
     body = terrace(104 + n * 8, rise)
     for side in (-1, 1) if n > 3 else ():
         body += group(house(42, 1, tiles, 2, wall)[0], side * 70, 1, 0.9)
     body += group(house(94, n - 1, tiles, 4, wall)[0], 0, -rise + 2)
-    return body + PROPS["drum"](76, 8)
+    return body + drum(76, 8)
 
 
 def supply_camp(n, tiles, wall):
