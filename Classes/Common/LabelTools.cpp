@@ -1,5 +1,7 @@
 #include "Classes/Common/LabelTools.h"
 
+#include <cmath>
+
 #include "Classes/Common/TextTools.h"
 
 namespace ZR::Tools {
@@ -11,12 +13,12 @@ constexpr std::string_view kMeasuringFont = "Helvetica";
 
 }  // namespace
 
-int GetFontSize(const ink::Label& label) {
-    return static_cast<int>(GetFontScalRate() * label.fontSize() / 2);
+float GetFontSize(const ink::Label& label) {
+    return std::trunc(GetFontScalRate() * label.fontSize() / 2);
 }
 
 void ScaleFont(ink::Label& label) {
-    label.setFontSize(static_cast<float>(GetFontSize(label)));
+    label.setFontSize(GetFontSize(label));
 }
 
 float WidthForAscii(char character, float fontSize, std::string_view fontName) {

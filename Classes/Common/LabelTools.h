@@ -9,8 +9,8 @@
 // Measuring texts and breaking them into the lines of a given width.
 namespace ZR::Tools {
 
-int GetFontSize(const ink::Label& label);  // its size, grown like Tools::GetFontSize(int)
-void ScaleFont(ink::Label& label);         // gives it that size, as labels of a layout need
+float GetFontSize(const ink::Label& label);  // its size, grown like Tools::GetFontSize(int)
+void ScaleFont(ink::Label& label);           // gives it that size, as labels of a layout need
 
 float WidthForAscii(char character, float fontSize, std::string_view fontName);
 // Takes off the front of the text what fits the width, and returns it. Chinese characters count as

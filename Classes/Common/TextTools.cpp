@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
 
 #include "Classes/Common/StringUtil.h"
 #include "Classes/kernel/KGameRoot.h"
@@ -141,8 +142,8 @@ float GetFontScalRate() {
     return scale;
 }
 
-int GetFontSize(int designSize) {
-    return static_cast<int>(GetFontScalRate() * static_cast<float>(designSize) / 2);
+float GetFontSize(int designSize) {
+    return std::trunc(GetFontScalRate() * static_cast<float>(designSize) / 2);
 }
 
 std::string GetTimeWithSecond(long seconds) {

@@ -37,9 +37,9 @@ void ReplaceInputNotLawful(std::string& text);  // by "***"
 std::string UrlEncode(std::string_view text);
 std::string UrlDecode(std::string_view text);
 
-// Font sizes are design sizes that grow with the scale of the start-up.
+// Font sizes are design sizes that grow with the scale of the start-up, to whole points.
 float GetFontScalRate();
-int GetFontSize(int designSize);
+float GetFontSize(int designSize);
 
 std::string GetTimeWithSecond(long seconds);  // "0时2分5秒"
 std::int64_t GetTimeStamp();                  // seconds since 1970

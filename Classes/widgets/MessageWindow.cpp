@@ -105,7 +105,7 @@ void MessageWindow::AddButton(std::string_view member, ink::Point place, const s
     m_Touches.Add(menu);
     onAssignCCBMemberVariable(member, menu.get());
 
-    const auto fontSize = static_cast<float>(Tools::GetFontSize(kFontSize));
+    const float fontSize = Tools::GetFontSize(kFontSize);
     const auto caption = ink::Label::create(button.caption, kFont, fontSize);
     caption->setPosition(centre);
     caption->setColor(captionColor);
@@ -115,7 +115,7 @@ void MessageWindow::AddButton(std::string_view member, ink::Point place, const s
 
 void MessageWindow::AddText(const Options& options) {
     const ink::Size size = m_pWindow->contentSize();
-    auto fontSize = static_cast<float>(Tools::GetFontSize(kFontSize));
+    float fontSize = Tools::GetFontSize(kFontSize);
     const auto text = ink::Label::create(options.text, kFont, fontSize);
     const float indent = 3 * fontSize;
     ink::Point place{size.width / 10, size.height * 2 / 3};

@@ -183,8 +183,7 @@ void BuildingLayer::ShowNextLevel() {
 }
 
 void BuildingLayer::AddPraise() {
-    m_pHighestLevelLable = ink::Label::create("恭喜你已满级!", "Helvetica",
-                                              static_cast<float>(Tools::GetFontSize(24)));
+    m_pHighestLevelLable = ink::Label::create("恭喜你已满级!", "Helvetica", Tools::GetFontSize(24));
     m_pHighestLevelLable->setColor(kPraise);
     const float width = m_pUpGradeBg->contentSize().width;
     m_pHighestLevelLable->setPosition(0.67f * width, 0.24f * width);

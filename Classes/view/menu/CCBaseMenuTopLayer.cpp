@@ -195,8 +195,7 @@ void CCBaseMenuTopLayer::BuildMarQuee() {
     const auto window = MastLayer::Create({kNewsWidth * strip.width, strip.height});
     window->setPosition(kNewsLeft, 0);
     m_pMarQueeBg->addChild(window);
-    m_pMarQueeLabel =
-        ink::Label::create("", "Helvetica", static_cast<float>(Tools::GetFontSize(24)));
+    m_pMarQueeLabel = ink::Label::create("", "Helvetica", Tools::GetFontSize(24));
     m_pMarQueeLabel->setAnchor({0, 0.5f});
     m_pMarQueeLabel->setColor({255, 255, 0});
     window->addChild(m_pMarQueeLabel);

@@ -40,8 +40,7 @@ CCAboutInfoLayer::CCAboutInfoLayer() {
 }
 
 void CCAboutInfoLayer::Initialization() {
-    const auto text =
-        ink::Label::create(AboutText(), "Thonburi", static_cast<float>(Tools::GetFontSize(24)));
+    const auto text = ink::Label::create(AboutText(), "Thonburi", Tools::GetFontSize(24));
     const ink::Size window = ink::Director::instance().winSize();
     text->setPosition(window.width / 2, window.height / 2);
     addChild(text);

@@ -97,7 +97,7 @@ CCRoleLayer::CCRoleLayer() {
 }
 
 void CCRoleLayer::Initialization() {
-    const auto fontSize = static_cast<float>(Tools::GetFontSize(kFontSize));
+    const float fontSize = Tools::GetFontSize(kFontSize);
     for (const auto& [name, label] : m_Labels)
         label->setFontSize(fontSize);
     m_pBgSprite->setVisible(false);

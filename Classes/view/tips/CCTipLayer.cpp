@@ -98,8 +98,7 @@ void CCTipLayer::TryNetwork() {
 }
 
 void CCTipLayer::ShowToast(const std::string& text) {
-    const auto label =
-        ink::Label::create(text, "Helvetica", static_cast<float>(Tools::GetFontSize(24)));
+    const auto label = ink::Label::create(text, "Helvetica", Tools::GetFontSize(24));
     label->setColor(ink::kYellow);
     const ink::Size size = label->contentSize();
     const ink::Size screen = ink::Director::instance().winSize();
