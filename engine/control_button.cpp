@@ -19,10 +19,12 @@ ControlButton::ControlButton(std::string_view title, std::string_view fontName, 
     setAnchorIgnoredForPosition(false);
     setAnchor({0.5f, 0.5f});
     faces_[Normal].title = title;
+    faces_[Normal].color = kWhite;
     faces_[Normal].fontSize = fontSize;
     addChild(label_, 1);
-    if (!backgroundFile.empty()) faces_[Normal].background = Scale9Sprite::create(backgroundFile);
-    if (background()) addChild(faces_[Normal].background);
+    if (!backgroundFile.empty()) {
+        addChild(faces_[Normal].background = Scale9Sprite::create(backgroundFile));
+    }
     refresh();
 }
 
@@ -41,12 +43,11 @@ void ControlButton::fire(unsigned event) {
 
 void ControlButton::setTitle(std::string_view title, State state) {
     faces_[state].title = title;
-    faces_[state].hasTitle = true;
     refresh();
 }
 
 const std::string& ControlButton::title(State state) const {
-    return faces_[state].hasTitle ? faces_[state].title : faces_[Normal].title;
+    return *(faces_[state].title ? faces_[state].title : faces_[Normal].title);
 }
 
 void ControlButton::setTitleFontSize(float size, State state) {
@@ -56,7 +57,6 @@ void ControlButton::setTitleFontSize(float size, State state) {
 
 void ControlButton::setTitleColor(Color color, State state) {
     faces_[state].color = color;
-    faces_[state].hasColor = true;
     refresh();
 }
 
@@ -93,14 +93,14 @@ void ControlButton::refresh() {
     const Face& normal = faces_[Normal];
     label_->setText(title(state()));
     label_->setFontSize(face.fontSize > 0 ? face.fontSize : normal.fontSize);
-    label_->setColor(tinted(face.hasColor ? face.color : normal.color, color()));
+    label_->setColor(tinted(face.color.value_or(*normal.color), color()));
 
     Size size = preferredSize_;
     if (size == Size{}) {
         size = background() ? background()->originalSize() : label_->contentSize();
     }
     setContentSize(size);
-    const Point centre{size.width / 2, size.height / 2};
+    const Point centre = size.at({0.5f, 0.5f});
     label_->setPosition(centre);
     for (const Face& each : faces_) {
         if (!each.background) continue;

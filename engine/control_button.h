@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -62,11 +63,11 @@ class ControlButton : public Widget {
     void dropped() override;
 
   private:
+    // What is missing is the normal one's, which is complete.
     struct Face {
-        std::string title;
-        float fontSize = 0;
-        Color color;
-        bool hasTitle = false, hasColor = false;
+        std::optional<std::string> title;
+        float fontSize = 0;  // 0: the normal one's
+        std::optional<Color> color;
         Ref<Scale9Sprite> background;
     };
 
