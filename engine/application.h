@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/language.h"
 #include "engine/scheduler.h"
 #include "engine/window.h"
 

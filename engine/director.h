@@ -42,7 +42,6 @@ class Director {
     void runScene(Ref<Scene> scene);
     void replaceScene(Ref<Scene> scene) { runScene(std::move(scene)); }
     Scene* runningScene() const { return scene_.get(); }
-    Scene* pendingScene() const { return pending_.get(); }
 
     // --- Frames -------------------------------------------------------------------------------
     // One frame without drawing; the application's loop and step() call it.

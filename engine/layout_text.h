@@ -47,7 +47,7 @@ struct LayoutNode {
     float rotation = 0;
     int opacity = 255;
     int z = 0;
-    int tag = -1;
+    int tag = kNoTag;
     bool hidden = false, disabled = false, cover = false, flipX = false, flipY = false;
     bool touchEnabled = false;
 

@@ -19,7 +19,7 @@ class Sprite : public Node {
 
     static Ref<Sprite> create() { return make<Sprite>(); }
     static Ref<Sprite> create(std::string_view file) { return make<Sprite>(file); }
-    // By the name of a frame in a loaded sheet; an unknown one gives the placeholder.
+    // By the name of a frame in a loaded sheet, or else of a picture.
     static Ref<Sprite> createWithFrame(std::string_view name);
 
     Texture* texture() const { return texture_.get(); }
@@ -36,8 +36,6 @@ class Sprite : public Node {
 
     void setFlipX(bool flipped) { flipX_ = flipped; }
     void setFlipY(bool flipped) { flipY_ = flipped; }
-    bool isFlipX() const { return flipX_; }
-    bool isFlipY() const { return flipY_; }
     void setBlend(Blend blend) { blend_ = blend; }
 
   protected:
@@ -62,7 +60,6 @@ class Scale9Sprite : public Node {
     static Ref<Scale9Sprite> create(std::string_view file) { return make<Scale9Sprite>(file); }
 
     Size originalSize() const;
-    Size preferredSize() const { return contentSize(); }
     void setPreferredSize(Size size) { setContentSize(size); }
     void setPicture(std::string_view file);
 

@@ -74,7 +74,6 @@ class TableView : public Widget {
     // Kept within the bounds; over some seconds, or at once.
     void setContentOffset(Point offset, float seconds = 0);
     Point minOffset() const;
-    Point maxOffset() const { return {}; }
     // The node that holds the rows.
     Node& container() const { return *container_; }
     bool isDragging() const { return dragging_; }

@@ -165,14 +165,15 @@ void Window::handleKey(int key) {
 }
 
 void Window::handleWindow(int event) {
-    const bool held = (SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MOUSE_CAPTURE) != 0;
     switch (event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             Director::instance().setWindowPixels(impl_->pixels());
             break;
         case SDL_WINDOWEVENT_LEAVE:
             // A pressed pointer that the system holds for us may come back.
-            if (!held) TouchDispatcher::instance().cancel();
+            if (!(SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MOUSE_CAPTURE)) {
+                TouchDispatcher::instance().cancel();
+            }
             break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             TouchDispatcher::instance().cancel();
