@@ -8,6 +8,7 @@
 
 #include "engine/director.h"
 #include "engine/layer.h"
+#include "tests/engine/mouse.h"
 
 using namespace ink;
 
@@ -31,20 +32,6 @@ struct Pad : Layer {
     }
     std::string notes;
 };
-
-void push(Uint32 type, Sint32 x, Sint32 y, Uint8 button = SDL_BUTTON_LEFT) {
-    SDL_Event event{};
-    event.type = type;
-    if (type == SDL_MOUSEMOTION) {
-        event.motion.x = x;
-        event.motion.y = y;
-    } else {
-        event.button.button = button;
-        event.button.x = x;
-        event.button.y = y;
-    }
-    SDL_PushEvent(&event);
-}
 
 void pushWindow(Uint8 what) {
     SDL_Event event{};
@@ -85,13 +72,13 @@ TEST(Application, HandsOnWhatTheWindowSays) {
     Play play;
     play.steps = {
         [] {
-            push(SDL_MOUSEMOTION, 5, 5);
-            push(SDL_MOUSEBUTTONDOWN, 100, 100, SDL_BUTTON_RIGHT);
-            push(SDL_MOUSEBUTTONDOWN, 100, 100);
-            push(SDL_MOUSEMOTION, 150, 100);
-            push(SDL_MOUSEMOTION, 200, 100);
-            push(SDL_MOUSEBUTTONUP, 200, 100);
-            push(SDL_MOUSEBUTTONDOWN, 0, 640);
+            pushMouse(SDL_MOUSEMOTION, 5, 5);
+            pushMouse(SDL_MOUSEBUTTONDOWN, 100, 100, SDL_BUTTON_RIGHT);
+            pushMouse(SDL_MOUSEBUTTONDOWN, 100, 100);
+            pushMouse(SDL_MOUSEMOTION, 150, 100);
+            pushMouse(SDL_MOUSEMOTION, 200, 100);
+            pushMouse(SDL_MOUSEBUTTONUP, 200, 100);
+            pushMouse(SDL_MOUSEBUTTONDOWN, 0, 640);
         },
         [] { pushWindow(SDL_WINDOWEVENT_LEAVE); },
         [] { pushWindow(SDL_WINDOWEVENT_RESTORED); },  // without a background before it

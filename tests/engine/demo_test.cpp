@@ -12,6 +12,7 @@
 #include "engine/menu.h"
 #include "engine/table_view.h"
 #include "engine/window.h"
+#include "tests/engine/mouse.h"
 #include "tests/engine/stage.h"
 #include "tests/resources.h"
 #include "tests/temp_folder.h"
@@ -146,19 +147,7 @@ class DemoTest : public Stage, public testing::WithParamInterface<std::pair<int,
         }
     }
     void mouse(Uint32 type, Point at) {
-        SDL_Event event{};
-        event.type = type;
-        const int x = static_cast<int>(at.x);
-        const int y = GetParam().second - 1 - static_cast<int>(at.y);
-        if (type == SDL_MOUSEMOTION) {
-            event.motion.x = x;
-            event.motion.y = y;
-        } else {
-            event.button.button = SDL_BUTTON_LEFT;
-            event.button.x = x;
-            event.button.y = y;
-        }
-        SDL_PushEvent(&event);
+        pushMouse(type, static_cast<int>(at.x), GetParam().second - 1 - static_cast<int>(at.y));
         frames(1);
     }
     void tap(const Node& node) {

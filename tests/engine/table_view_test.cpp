@@ -13,7 +13,7 @@ namespace {
 struct List : Object, TableSource, TableDelegate {
     int numberOfCells(TableView&) override { return rows; }
     Size cellSize(TableView&, int) override { return {200, 50}; }
-    Ref<TableCell> cellAt(TableView& table, int index) override {
+    Ref<TableCell> cellAt(TableView& table, int) override {
         if (auto cell = table.dequeueCell()) return cell;
         ++made;
         auto cell = TableCell::create();
@@ -23,7 +23,6 @@ struct List : Object, TableSource, TableDelegate {
             face, nullptr, nullptr, MenuItem::Handler{this, [this] { ++pressedButtons; }})});
         menu->setPosition(180, 25);
         cell->addChild(menu, 0, 100);
-        (void)index;
         return cell;
     }
     void cellTouched(TableView& table, TableCell& cell) override {

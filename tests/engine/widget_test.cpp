@@ -33,7 +33,7 @@ class WidgetTest : public Stage {
     Ref<MenuItemImage> addItem(float x, const std::string& name) {
         auto item = make<MenuItemImage>(
             box(40, 40), box(40, 40), nullptr,
-            MenuItem::Handler{this->scene.get(), [this, name] { fired.push_back(name); }});
+            MenuItem::Handler{scene.get(), [this, name] { fired.push_back(name); }});
         item->setPosition(x, 20);
         menu->addChild(item);
         return item;
