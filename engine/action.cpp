@@ -28,6 +28,10 @@ struct Tone {
     bool operator==(const Tone&) const = default;
 };
 
+Tone toneOf(Color c) {
+    return {static_cast<float>(c.r), static_cast<float>(c.g), static_cast<float>(c.b)};
+}
+
 std::uint8_t toByte(float value) {
     return static_cast<std::uint8_t>(std::lround(std::clamp(value, 0.0f, 255.0f)));
 }
@@ -58,10 +62,7 @@ struct Opacity {
 
 struct Tint {
     using Value = Tone;
-    static Value get(const Node& node) {
-        const Color c = node.color();
-        return {static_cast<float>(c.r), static_cast<float>(c.g), static_cast<float>(c.b)};
-    }
+    static Value get(const Node& node) { return toneOf(node.color()); }
     static void set(Node& node, Value value) {
         node.setColor({toByte(value.r), toByte(value.g), toByte(value.b)});
     }
@@ -489,8 +490,7 @@ ActionRef fadeOut(float seconds) {
 }
 
 ActionRef tintTo(float seconds, Color color) {
-    return changeTo<Tint>(seconds, {static_cast<float>(color.r), static_cast<float>(color.g),
-                                    static_cast<float>(color.b)});
+    return changeTo<Tint>(seconds, toneOf(color));
 }
 
 ActionRef tintBy(float seconds, int red, int green, int blue) {

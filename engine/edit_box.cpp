@@ -7,7 +7,7 @@ EditBox::EditBox(Size size, Ref<Scale9Sprite> background)
     setAnchorIgnoredForPosition(false);
     setAnchor({0.5f, 0.5f});
     setContentSize(size);
-    const Point centre{size.width / 2, size.height / 2};
+    const Point centre = size.at({0.5f, 0.5f});
     if (background_) {
         background_->setPreferredSize(size);
         background_->setAnchor({0.5f, 0.5f});

@@ -49,9 +49,12 @@ void Label::setOutline(Color color, int width) {
     outlineWidth_ = std::max(width, 0);
 }
 
+Font& Label::font() const {
+    return Font::get(static_cast<int>(std::lround(fontSize_)));
+}
+
 PlacedText Label::placed(std::string_view text) const {
-    Font& font = Font::get(static_cast<int>(std::lround(fontSize_)));
-    return layOutText(font, text, dimensions_, horizontal_, vertical_);
+    return layOutText(font(), text, dimensions_, horizontal_, vertical_);
 }
 
 Size Label::contentSizeOf(std::string_view text) const {

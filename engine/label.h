@@ -26,6 +26,7 @@ class Label : public Node {
     void setFontName(std::string_view name) { fontName_ = name; }
     float fontSize() const { return fontSize_; }
     void setFontSize(float size);
+    Font& font() const;  // the one it is measured with; to be used at once
 
     // The box the text is broken and aligned in; a side below one point is free.
     Size dimensions() const { return dimensions_; }

@@ -46,7 +46,7 @@ void MenuItemImage::setNormalImage(Ref<Node> image) {
     if (image) setContentSize(image->contentSize());
     replace(normal_, std::move(image));
     for (const Ref<Node>& other : {selected_, disabled_}) {
-        if (other) other->setPosition(contentSize().width / 2, contentSize().height / 2);
+        if (other) other->setPosition(contentSize().at({0.5f, 0.5f}));
     }
 }
 
@@ -64,7 +64,7 @@ void MenuItemImage::replace(Ref<Node>& slot, Ref<Node> image) {
     slot = std::move(image);
     if (slot) {
         slot->setAnchor({0.5f, 0.5f});
-        slot->setPosition(contentSize().width / 2, contentSize().height / 2);
+        slot->setPosition(contentSize().at({0.5f, 0.5f}));
         // A picture that comes into a faded or tinted button looks like the one it replaces.
         if (opacity() != 255) slot->setOpacity(opacity());
         if (color() != kWhite) slot->setColor(color());
@@ -112,8 +112,7 @@ void MenuItemImage::setOpacity(std::uint8_t opacity) {
 // --- Menu ---------------------------------------------------------------------------------------
 
 Menu::Menu() {
-    const Size window = Director::instance().winSize();
-    setPosition(window.width / 2, window.height / 2);
+    setPosition(Director::instance().winSize().at({0.5f, 0.5f}));
     setAnchor({0, 0});  // a button that is scaled keeps its place
 }
 

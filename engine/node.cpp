@@ -151,7 +151,7 @@ const Transform& Node::toParent() const {
     const float angle = -degrees * std::numbers::pi_v<float> / 180;
     const float cosine = degrees == 0 ? 1 : std::cos(angle);
     const float sine = degrees == 0 ? 0 : std::sin(angle);
-    const Point pivot{anchor_.x * contentSize_.width, anchor_.y * contentSize_.height};
+    const Point pivot = contentSize_.at(anchor_);
     Transform t{cosine * scaleX_, sine * scaleX_, -sine * scaleY_, cosine * scaleY_, 0, 0};
     const Point turned = t.apply(pivot);
     // Turned and scaled around the anchor; a layer's anchor lies at its place plus the pivot.

@@ -42,10 +42,6 @@ void Scheduler::scheduleOnce(Object* owner, const std::string& name,
     add(owner, name, {owner, std::move(function)}, delay, true);
 }
 
-void Scheduler::unschedule(Object* owner, const std::string& name) {
-    remove(owner, name);
-}
-
 void Scheduler::add(Object* owner, const std::string& key, Callback<float> call, float interval,
                     bool once) {
     for (const auto& timer : timers_) {
@@ -66,9 +62,9 @@ void Scheduler::add(Object* owner, const std::string& key, Callback<float> call,
     timers_.push_back(std::move(timer));
 }
 
-void Scheduler::remove(const Object* owner, const std::string& key) {
+void Scheduler::unschedule(const Object* owner, const std::string& name) {
     for (const auto& timer : timers_) {
-        if (timer->owner == owner && timer->key == key) timer->removed = true;
+        if (timer->owner == owner && timer->key == name) timer->removed = true;
     }
 }
 

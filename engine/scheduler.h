@@ -44,7 +44,7 @@ class Scheduler {
     }
     template <class T>
     void unschedule(T* owner, void (T::*function)(float)) {
-        remove(owner, keyOf(function));
+        unschedule(owner, keyOf(function));
     }
 
     // Closures go by a name of the owner's choice.
@@ -52,7 +52,7 @@ class Scheduler {
                   float interval);
     void scheduleOnce(Object* owner, const std::string& name, std::function<void(float)> function,
                       float delay);
-    void unschedule(Object* owner, const std::string& name);
+    void unschedule(const Object* owner, const std::string& name);
     void unscheduleAll(const Object* owner);
 
     void step(Ticks elapsed);  // the director's, once a frame
@@ -69,7 +69,6 @@ class Scheduler {
     }
     void add(Object* owner, const std::string& key, Callback<float> call, float interval,
              bool once);
-    void remove(const Object* owner, const std::string& key);
 
     std::vector<std::shared_ptr<Timer>> timers_;
 };

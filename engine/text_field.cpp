@@ -305,9 +305,8 @@ void TextField::refresh() {
     const Point place = textPlace(caret);
     label_->setPosition(place);
 
-    const Font& font = Font::get(static_cast<int>(std::lround(label_->fontSize())));
     caret_->setColor(color());
-    caret_->setContentSize({kCaretWidth, font.lineHeight()});
+    caret_->setContentSize({kCaretWidth, label_->font().lineHeight()});
     caret_->setPosition(place + caret);
     // What the input method has not decided yet is underlined, as far as it stands on this line.
     const Point begin = caretPlace(before);
@@ -334,7 +333,7 @@ Point TextField::textPlace(Point caret) const {
 
 // The caret's lower end in the label, behind the given part of its text.
 Point TextField::caretPlace(const std::string& untilCaret) const {
-    Font& font = Font::get(static_cast<int>(std::lround(label_->fontSize())));
+    Font& font = label_->font();
     // A letter more shows where the next one would stand.
     const PlacedText text = layOutText(font, untilCaret + "|", label_->dimensions(),
                                        label_->horizontalAlignment(), VAlign::Top);
