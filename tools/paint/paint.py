@@ -58,42 +58,40 @@ def files_of(name):
 def make(item, output, last):
     """Makes one item unless its description is the last one's; answers the description's hash."""
     makes, function = KINDS[item.kind]
+    paths = [output / name for name in files_of(item.name)]
     try:
         if makes == "sound":
-            description = sounds.fingerprint(item)
-        elif makes == "picture":
-            brush = Brush(item)
-            description = brush.document(function(brush))
-        elif makes == "sheet":
-            description, frames = sheet(item, function)
+            description, settings = sounds.fingerprint(item), None
         else:
-            brush = Brush(item)
-            settings, drawing = function(brush)
-            description = brush.document(drawing)
-        extra = json.dumps(settings) if makes == "particles" else ""
-        fingerprint = hashlib.sha1((description + extra).encode()).hexdigest()
-        paths = [output / name for name in files_of(item.name)]
+            description, size, settings = draw(item)
+        fingerprint = hashlib.sha1((description + json.dumps(settings)).encode()).hexdigest()
         if fingerprint == last and all(path.exists() for path in paths):
             return fingerprint
         if makes == "sound":
             sounds.write(item, function, paths[0])
-        elif makes == "picture":
-            canvas.write_picture(description, item.width, item.height, paths[0])
-        elif makes == "sheet":
-            width, height = frames["metadata"]["size"].strip("{}").split(",")
-            canvas.write_picture(description, int(width), int(height), paths[1])
-            paths[0].write_bytes(plistlib.dumps(frames))
         else:
-            canvas.write_picture(description, item.width, item.height, paths[1])
-            settings["textureFileName"] = texture_of(item.name)
+            canvas.write_picture(description, *size, paths[-1])
+        if settings:
             paths[0].write_bytes(plistlib.dumps(settings))
         return fingerprint
     except Exception as error:  # a fault in a kind is found by the line that uses it
         raise CatalogueError(f"{item.place}: {item.name}: {error!r}") from error
 
 
+def draw(item):
+    """The drawing of an item, its width and height, and what stands in its property list, if any."""
+    makes, function = KINDS[item.kind]
+    if makes == "sheet":
+        return sheet(item, function)
+    brush = Brush(item)
+    settings, drawing = function(brush) if makes == "particles" else (None, function(brush))
+    if settings:
+        settings["textureFileName"] = texture_of(item.name)
+    return brush.document(drawing), (item.width, item.height), settings
+
+
 def sheet(item, function):
-    """The drawing of a whole frame sheet and its frame list."""
+    """The drawing of a whole frame sheet, its width and height, and its frame list."""
     count = int(item.options.get("frames", 1))
     prefix = item.options.get("prefix", item.stem)
     columns = max(1, min(count, SHEET_WIDTH // (item.width + SHEET_GAP)))
@@ -120,7 +118,8 @@ def sheet(item, function):
         "size": f"{{{width},{height}}}",
         "textureFileName": texture_of(item.name),
     }
-    return brush.document("".join(drawing), width, height), {"frames": frames, "metadata": metadata}
+    document = brush.document("".join(drawing), width, height)
+    return document, (width, height), {"frames": frames, "metadata": metadata}
 
 
 def make_all(items, output, jobs):
