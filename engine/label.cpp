@@ -25,6 +25,7 @@ void Label::setText(std::string_view text) {
 }
 
 void Label::setFontSize(float size) {
+    if (finite(size) == fontSize_) return;
     fontSize_ = finite(size);
     layOut();
 }
@@ -99,13 +100,13 @@ DigitLabel::DigitLabel(std::string_view text, std::string_view stripFile, int ce
 
 void DigitLabel::setText(std::string_view text) {
     text_ = text;
-    const std::size_t cells = decodeUtf8(text).size();
-    setContentSize({cell_.width * static_cast<float>(cells), cell_.height});
+    letters_ = decodeUtf8(text);
+    setContentSize({cell_.width * static_cast<float>(letters_.size()), cell_.height});
 }
 
 void DigitLabel::draw(Canvas& canvas, const Transform& toWindow, float opacity) {
     Rect target({}, cell_);
-    for (const char32_t letter : decodeUtf8(text_)) {
+    for (const char32_t letter : letters_) {
         const Rect source({static_cast<float>(letter) * cell_.width - '0' * cell_.width, 0}, cell_);
         if (letter >= '0' && source.right() <= strip_->size().width) {
             canvas.picture(*strip_, source, target, toWindow, color(), opacity);

@@ -75,6 +75,7 @@ class DigitLabel : public Node {
 
   private:
     std::string text_;
+    std::u32string letters_;  // the same, to be drawn
     Ref<Texture> strip_;
     Size cell_;
 };

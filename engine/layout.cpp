@@ -68,17 +68,17 @@ std::unordered_map<std::string, Parsed>& parsedLayouts() {
 // name, where they exist.
 void completeFaces(std::vector<std::string>& files) {
     constexpr std::string_view kNormal = "_normal.";
-    if (files.size() == 1) {
-        const std::string normal = files[0];
-        const std::size_t at = normal.rfind(kNormal);
-        for (const char* face : {"_selected.", "_disabled."}) {
-            if (at == normal.npos) break;
-            std::string name = normal;
-            name.replace(at, kNormal.size(), face);
-            files.push_back(TextureCache::instance().exists(name) ? name : "");
-        }
-    }
+    const std::string normal = files.size() == 1 ? files[0] : "";
+    const std::size_t at = normal.rfind(kNormal);
     files.resize(3);
+    if (at == normal.npos) return;
+    const auto face = [&](std::string_view ending) {
+        std::string name = normal;
+        name.replace(at, kNormal.size(), ending);
+        return TextureCache::instance().exists(name) ? name : "";
+    };
+    files[1] = face("_selected.");
+    files[2] = face("_disabled.");
 }
 
 const Kind* kindNamed(std::string_view name);

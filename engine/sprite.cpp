@@ -81,8 +81,6 @@ void Sprite::draw(Canvas& canvas, const Transform& toWindow, float opacity) {
 
 // --- Scale9Sprite -------------------------------------------------------------------------------
 
-Scale9Sprite::Scale9Sprite(std::string_view file) : Scale9Sprite(file, Rect()) {}
-
 Scale9Sprite::Scale9Sprite(std::string_view file, const Rect& insets)
     : texture_(TextureCache::instance().load(file)), insets_(insets) {
     setAnchor(kCentre);

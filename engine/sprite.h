@@ -54,9 +54,8 @@ class Sprite : public Node {
 // as large as the picture.
 class Scale9Sprite : public Node {
   public:
-    explicit Scale9Sprite(std::string_view file);
     // `insets`: the stretched middle, in the picture's pixels with y downwards; thirds by default.
-    Scale9Sprite(std::string_view file, const Rect& insets);
+    explicit Scale9Sprite(std::string_view file, const Rect& insets = {});
     static Ref<Scale9Sprite> create(std::string_view file) { return make<Scale9Sprite>(file); }
 
     Size originalSize() const;

@@ -220,10 +220,6 @@ SpriteFrames& SpriteFrames::instance() {
     return frames;
 }
 
-bool SpriteFrames::addSheet(std::string_view plist) {
-    return addSheet(plist, {});
-}
-
 bool SpriteFrames::addSheet(std::string_view plist, std::string_view textureFile) {
     for (const Sheet& sheet : sheets_) {
         if (sheet.plist == plist) return true;

@@ -95,9 +95,8 @@ class SpriteFrames {
     static SpriteFrames& instance();
 
     // Loading a loaded sheet does nothing. False when there is no such sheet.
-    bool addSheet(std::string_view plist);
     // The given texture is for sheets that don't name theirs.
-    bool addSheet(std::string_view plist, std::string_view textureFile);
+    bool addSheet(std::string_view plist, std::string_view textureFile = {});
     Ref<SpriteFrame> frame(std::string_view name) const;  // null when unknown
     void removeSheet(std::string_view plist);
     void removeUnused();
