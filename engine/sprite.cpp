@@ -81,8 +81,7 @@ void Sprite::draw(Canvas& canvas, const Transform& toWindow, float opacity) {
 
 // --- Scale9Sprite -------------------------------------------------------------------------------
 
-Scale9Sprite::Scale9Sprite(std::string_view file, const Rect& insets)
-    : texture_(TextureCache::instance().load(file)), insets_(insets) {
+Scale9Sprite::Scale9Sprite(std::string_view file) : texture_(TextureCache::instance().load(file)) {
     setAnchor(kCentre);
     setContentSize(texture_->size());
 }
@@ -105,38 +104,26 @@ struct Cuts {
     std::array<float, 4> target;
 };
 
-Cuts cut(float picture, float middleFrom, float middleTo, float size) {
-    float first = middleFrom;
-    float last = picture - middleTo;
-    if (first + last > size && first + last > 0) {  // no room: the corners shrink
-        const float share = size / (first + last);
-        first *= share;
-        last *= share;
-    }
-    return {{0, middleFrom, middleTo, picture}, {0, first, size - last, size}};
+Cuts cut(float picture, float size) {
+    // On whole pixels, or seams show between the parts.
+    const float corner = std::floor(picture / 3);
+    const float shown = std::min(corner, size / 2);  // without room the corners shrink
+    return {{0, corner, picture - corner, picture}, {0, shown, size - shown, size}};
 }
 
 }  // namespace
 
 void Scale9Sprite::draw(Canvas& canvas, const Transform& toWindow, float opacity) {
-    const Size picture = texture_->size();
-    // On whole pixels, or seams show between the parts.
-    const Point corner{std::floor(picture.width / 3), std::floor(picture.height / 3)};
-    const Rect middle =
-        insets_.size.width > 0
-            ? insets_
-            : Rect(corner, {picture.width - 2 * corner.x, picture.height - 2 * corner.y});
     const Size size = contentSize();
-    const Cuts across = cut(picture.width, middle.left(), middle.right(), size.width);
-    // The picture counts downwards, the node upwards.
-    const Cuts down = cut(picture.height, middle.bottom(), middle.top(), size.height);
+    const Cuts across = cut(texture_->size().width, size.width);
+    const Cuts down = cut(texture_->size().height, size.height);
     for (int row = 0; row < 3; ++row) {
         for (int column = 0; column < 3; ++column) {
             const auto part = [&](const std::array<float, 4>& x, const std::array<float, 4>& y) {
                 return Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
             };
             Rect target = part(across.target, down.target);
-            target.origin.y = size.height - target.top();
+            target.origin.y = size.height - target.top();  // the picture counts downwards
             if (target.size.width <= 0 || target.size.height <= 0) continue;
             canvas.picture(*texture_, part(across.source, down.source), target, toWindow, color(),
                            opacity);

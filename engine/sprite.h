@@ -50,12 +50,11 @@ class Sprite : public Node {
     Blend blend_ = Blend::Normal;
 };
 
-// Scale9Sprite stretches a picture's middle and keeps its corners. Without a size of its own it is
-// as large as the picture.
+// Scale9Sprite stretches a picture's middle third and keeps its corners. Without a size of its own
+// it is as large as the picture.
 class Scale9Sprite : public Node {
   public:
-    // `insets`: the stretched middle, in the picture's pixels with y downwards; thirds by default.
-    explicit Scale9Sprite(std::string_view file, const Rect& insets = {});
+    explicit Scale9Sprite(std::string_view file);
     static Ref<Scale9Sprite> create(std::string_view file) { return make<Scale9Sprite>(file); }
 
     Size originalSize() const;
@@ -67,7 +66,6 @@ class Scale9Sprite : public Node {
 
   private:
     Ref<Texture> texture_;
-    Rect insets_;  // without a width: the middle thirds
 };
 
 // ProgressBar shows the left part of a sprite's picture, as wide as the percentage says. It takes
