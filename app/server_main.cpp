@@ -23,7 +23,7 @@ constexpr const char* usage = R"(liusha-server [options]
   --player KIND    what an unknown user becomes: new (has no role yet) or old (has a grown city)
   --servers N      length of the server list, 1 to 30
   --trouble ACT=T  spoil the replies to a command, or to all (*): T is an error code, empty,
-                   nonsense, nodata or late:MILLISECONDS
+                   nonsense, nodata, late:MILLISECONDS or spoil:SEED
 )";
 
 // Beside the game's own settings.

@@ -21,6 +21,15 @@ Json::Value readJson(const std::filesystem::path& file) {
     return value;
 }
 
+Json::Value parseObject(const std::string& text) {
+    Json::Value value;
+    std::istringstream stream(text);
+    if (!Json::parseFromStream(Json::CharReaderBuilder(), stream, &value, nullptr) ||
+        !value.isObject())
+        return Json::objectValue;
+    return value;
+}
+
 std::string writeJson(const Json::Value& value, const char* indentation) {
     Json::StreamWriterBuilder writer;
     writer["emitUTF8"] = true;

@@ -27,6 +27,8 @@ class Data {
 
 // Reads a JSON file. Throws std::runtime_error when it is missing or broken.
 Json::Value readJson(const std::filesystem::path& file);
+// An empty object for a text that holds none.
+Json::Value parseObject(const std::string& text);
 // In one line, unless there is an indentation.
 std::string writeJson(const Json::Value& value, const char* indentation = "");
 

@@ -17,19 +17,6 @@ namespace server {
 
 using namespace std::chrono_literals;
 
-std::optional<Trouble> Trouble::read(const std::string& text) {
-    if (text == "empty") return Trouble{.reply = ""};
-    if (text == "nonsense") return Trouble{.reply = "<html>502 Bad Gateway</html>"};
-    if (text == "nodata") return code(1);
-    const bool late = text.starts_with("late:");
-    const std::string number = late ? text.substr(5) : text;
-    if (number.empty() || number.size() > 6 ||
-        number.find_first_not_of("0123456789") != std::string::npos)
-        return std::nullopt;
-    if (late) return Trouble{.reply = {}, .late = std::chrono::milliseconds(std::stoi(number))};
-    return code(std::stoi(number));
-}
-
 // The web side: it reads requests, makes the trouble that was asked for, and has the game answer.
 struct GameServer::Web {
     explicit Web(const Options& options);
@@ -120,7 +107,9 @@ void GameServer::Web::addPlatform() {
     post("/(?:user|order|inquire)", [this](const httplib::Request&, const std::string& body) {
         const PlatformRequest request(body);
         const Trouble made = receive(request.act, body);
-        return made.reply ? *made.reply : answerPlatform(game, request, made.refusal.value_or(0));
+        if (made.reply) return *made.reply;
+        const std::string reply = answerPlatform(game, request, made.refusal.value_or(0));
+        return made.spoil ? spoilReply(reply, *made.spoil) : reply;
     });
     http.Get(R"(/wuvo/\w+/notice\.html)",
              [this](const httplib::Request&, httplib::Response& reply) {
@@ -156,7 +145,9 @@ std::string GameServer::Web::answerGame(int serverId, const std::string& form) {
     const Request request(form);
     const Trouble made = receive(request.text("act"), form);
     if (made.refusal) return "{\"code\":" + std::to_string(*made.refusal) + "}";
-    return made.reply ? *made.reply : game.answer(serverId, request);
+    if (made.reply) return *made.reply;
+    const std::string reply = game.answer(serverId, request);
+    return made.spoil ? spoilReply(reply, *made.spoil) : reply;
 }
 
 Trouble GameServer::Web::receive(const std::string& act, const std::string& body) {

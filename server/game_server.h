@@ -7,21 +7,9 @@
 
 #include "server/options.h"
 #include "server/request.h"
+#include "server/web/trouble.h"
 
 namespace server {
-
-// What goes wrong with the replies to a command.
-struct Trouble {
-    std::optional<int> refusal = {};        // an error code; the command is not carried out
-    std::optional<std::string> reply = {};  // a text in place of the true reply, maybe an empty one
-    std::chrono::milliseconds late{0};      // the reply comes so much later
-    int times = -1;                         // for so many replies; for ever when negative
-
-    static Trouble code(int code) { return {.refusal = code}; }
-    // Reads "201" (an error code), "empty", "nonsense" (no JSON), "nodata" (a success without its
-    // data) or "late:3000" (milliseconds). Nothing for any other text.
-    static std::optional<Trouble> read(const std::string& text);
-};
 
 // GameServer is the local game server: it listens on the loopback device from its construction to
 // its destruction. Tests run it in their own process on a free port, ./play as a program.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 #include <string>
 
 #include "Classes/Common/Settings.h"
@@ -17,7 +18,8 @@ struct Options {
     std::string newPlayers = "new";   // what an unknown user becomes: a kind of data/players.json
     int servers = 3;                  // length of the server list, up to 30
     std::string signingKey = ZR::kLocalSigningKey;
-    Clock::Source clock;  // empty for the real time
+    std::optional<unsigned> seed;  // fixes the dice
+    Clock::Source clock;           // empty for the real time
     std::filesystem::path root = projectFolder();
 };
 

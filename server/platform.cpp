@@ -19,16 +19,6 @@ constexpr std::uint32_t replyBit = 0x80000000;
 
 enum Error { NoLogin = 1, NoAccount = 2, UnknownCommand = 3 };
 
-// No object for a text that is none.
-Json::Value parse(const std::string& text) {
-    Json::Value value;
-    const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
-    if (!reader->parse(text.data(), text.data() + text.size(), &value, nullptr) ||
-        !value.isObject())
-        return Json::objectValue;
-    return value;
-}
-
 Json::Value refuse(int code) {
     Json::Value reply;
     reply["errorCode"] = code;
@@ -69,7 +59,7 @@ Json::Value takeOrder(Game& game, const Json::Value& request) {
 }  // namespace
 
 PlatformRequest::PlatformRequest(const std::string& body)
-    : json(parse(body.starts_with(prefix) ? body.substr(prefix.size()) : "")),
+    : json(parseObject(body.starts_with(prefix) ? body.substr(prefix.size()) : "")),
       act(json.get("act", "").asString()) {}
 
 std::string answerPlatform(Game& game, const PlatformRequest& request, int errorCode) {

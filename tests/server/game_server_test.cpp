@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "Classes/Common/ZBase64.h"
 #include "tests/server/visitor.h"
 #include "tests/temp_folder.h"
@@ -105,6 +107,26 @@ TEST(GameServer, MakesTroubleOnDemand) {
     EXPECT_TRUE(visitor.data("getUserInfo"));
     EXPECT_GE(std::chrono::steady_clock::now() - start, 50ms);
     EXPECT_EQ(server.count("getUserInfo"), 3);
+}
+
+TEST(GameServer, SpoilsOneThingOfATrueReplyBySeed) {
+    const std::string reply = R"({"code":1,"data":{"list":[{"a":5},{"a":6}],"name":"x"}})";
+    std::set<std::string> seen;
+    for (unsigned seed = 0; seed < 300; ++seed) {
+        const std::string spoiled = spoilReply(reply, seed);
+        EXPECT_NE(spoiled, reply);
+        EXPECT_EQ(spoiled, spoilReply(reply, seed));
+        seen.insert(spoiled);
+    }
+    EXPECT_TRUE(seen.contains(R"({"code":1,"data":{"list":[{"a":5},{"a":6}]}})"));
+    EXPECT_TRUE(seen.contains(R"({"code":1,"data":{"list":[],"name":"x"}})"));
+
+    GameServer server;
+    Visitor visitor(server);
+    const std::string list = visitor.text("getServerList");
+    server.trouble("*", Trouble::spoiled(7));
+    EXPECT_EQ(visitor.text("getServerList"), spoilReply(list, 7));
+    EXPECT_EQ(visitor.text("getServerList"), list);
 }
 
 TEST(GameServer, HasItsPortForItself) {

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <chrono>
+#include <optional>
+#include <string>
+
+namespace server {
+
+// What goes wrong with the replies to a command.
+struct Trouble {
+    std::optional<int> refusal = {};        // an error code; the command is not carried out
+    std::optional<std::string> reply = {};  // a text in place of the true reply, maybe an empty one
+    std::optional<unsigned> spoil = {};     // the seed for spoilReply(); the command is carried out
+    std::chrono::milliseconds late{0};      // the reply comes so much later
+    int times = -1;                         // for so many replies; for ever when negative
+
+    static Trouble code(int code) { return {.refusal = code}; }
+    static Trouble spoiled(unsigned seed, int times = 1) { return {.spoil = seed, .times = times}; }
+    // Reads "201" (an error code), "empty", "nonsense" (no JSON), "nodata" (a success without its
+    // data), "late:3000" (milliseconds) or "spoil:7" (a seed). Nothing for any other text.
+    static std::optional<Trouble> read(const std::string& text);
+};
+
+// A true reply with one thing spoiled: a key gone, null, another type, 0, negative, huge, an empty
+// or very long list or text. The same seed spoils the same reply in the same way; the log tells
+// how.
+std::string spoilReply(const std::string& reply, unsigned seed);
+
+}  // namespace server
