@@ -6,6 +6,7 @@
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/kernel/Post.h"
+#include "Classes/records/BattleKind.h"
 #include "Classes/records/HomeStatus.h"
 #include "engine/director.h"
 #include "engine/log.h"
@@ -340,8 +341,7 @@ void ShowLoginScence() {
 // The intro leads into the demo battle, where there is one.
 void DoCGOver() {
     if (ScreenRegistry::Instance().Find("CCBattleLayer")) {
-        constexpr int demoBattle = 5;
-        Post(EVENT_SHOW_BATTLE_SCENCE, demoBattle, -1);
+        Post(EVENT_SHOW_BATTLE_SCENCE, int{BATTLE_KIND_DEMO}, -1);
     } else {
         Post(EVENT_SHOW_BASE_SCENCE);
     }

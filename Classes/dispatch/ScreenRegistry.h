@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 #include "Classes/dispatch/Screen.h"
@@ -61,10 +62,24 @@ struct ScreenClass {
         void (T::*update)(const std::string& reply);
         int rank = 0;
     };
+    // The function takes nothing, the event, or the event's first argument as a text. In the last
+    // case an event that comes without one is dropped.
     struct Relay {
+        template <class Function>
+        Relay(EventId event, Function function, int rank = 0)
+            : event(event), rank(rank), deliver([function](T& screen, const EVENT& posted) {
+                  if constexpr (std::is_invocable_v<Function, T&>) {
+                      std::invoke(function, screen);
+                  } else if constexpr (std::is_invocable_v<Function, T&, const EVENT&>) {
+                      std::invoke(function, screen, posted);
+                  } else if (posted.Has(0)) {
+                      std::invoke(function, screen, posted.Text(0));
+                  }
+              }) {}
+
         EventId event;
-        void (T::*function)();
-        int rank = 0;
+        int rank;
+        std::function<void(T& screen, const EVENT& posted)> deliver;
     };
 
     const char* name;
@@ -104,9 +119,9 @@ bool RegisterScreen(const ScreenClass<T>& info) {
     }
     for (const auto& relay : info.events) {
         registry.Add(relay.event, ScreenRegistry::EventRoute{
-                                      relay.rank, [function = relay.function](const EVENT&) {
+                                      relay.rank, [deliver = relay.deliver](const EVENT& event) {
                                           const ink::Ref<T> screen(KGlobalObject::Live<T>());
-                                          if (screen) (screen.get()->*function)();
+                                          if (screen) deliver(*screen.get(), event);
                                           return bool(screen);
                                       }});
     }

@@ -16,14 +16,14 @@ namespace ZR {
 //   ReadRecord(data["shenBingKuInfo"], library, {{"level", &Shenbingku::m_Level},
 //                                                {"cdEndTimeOfLevelUp", &...}});
 //
-// A key that the block lacks sets 0 or "": the server may leave out what is nothing. Members that
-// aren't named keep their values, and a missing block changes nothing at all.
+// A key that the block lacks sets 0, false or "": the server may leave out what is nothing. Members
+// that aren't named keep their values, and a missing block changes nothing at all.
 
 // A key of a block and the member that it fills.
 template <class Record>
 struct Field {
     const char* key;
-    std::variant<int Record::*, std::string Record::*> member;
+    std::variant<int Record::*, float Record::*, bool Record::*, std::string Record::*> member;
 };
 
 template <class Record>
@@ -43,6 +43,10 @@ bool ReadRecord(const ink::Json& block, Record& record,
     for (const Field<Record>& field : fields) {
         if (const auto* number = std::get_if<int Record::*>(&field.member))
             record.*(*number) = block.integer(field.key);
+        else if (const auto* real = std::get_if<float Record::*>(&field.member))
+            record.*(*real) = static_cast<float>(block.real(field.key));
+        else if (const auto* flag = std::get_if<bool Record::*>(&field.member))
+            record.*(*flag) = block.flag(field.key);
         else
             record.*std::get<std::string Record::*>(field.member) = block.text(field.key);
     }

@@ -5,6 +5,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/GameEntry.h"
+#include "Classes/records/BattleKind.h"
 #include "Classes/services/DeviceServices.h"
 #include "engine/director.h"
 #include "engine/label.h"
@@ -16,10 +17,6 @@ namespace {
 // A message that only has to be read stands before near darkness, an offer before dusk.
 constexpr int kReadingShade = 226;
 constexpr int kOfferShade = 184;
-
-constexpr int kBattleSnatch = 6;
-constexpr int kBattleGauntlet = 7;
-constexpr int kBattleArena = 8;
 
 }  // namespace
 
@@ -80,10 +77,7 @@ void CCTipLayer::GiveBackInput() {
 
 // Whatever a battle has to say ends it.
 void CCTipLayer::LeaveBattle() {
-    const int battle = KGlobalObject::GetInstance()->m_BattleType;
-    const bool fromHome =
-        battle == kBattleSnatch || battle == kBattleGauntlet || battle == kBattleArena;
-    Post(fromHome ? EVENT_SHOW_BASE_SCENCE : EVENT_SHOW_WORLD_SCENCE);
+    Post(GetBattleKindInfo(KGlobalObject::GetInstance()->m_BattleType).leave);
 }
 
 void CCTipLayer::ReturnToLogin() {

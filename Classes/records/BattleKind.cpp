@@ -1,0 +1,39 @@
+#include "Classes/records/BattleKind.h"
+
+#include <algorithm>
+
+namespace ZR {
+
+const BattleKindInfo& GetBattleKindInfo(int kind) {
+    using enum BattleParameter;
+    static const BattleCommand stageLineUps{"stageSoulDragonBoneDefShow", {Stage}};
+    static const BattleCommand stageFight{"fightNormalStage", {Stage}};
+    // In the order of BattleKind.
+    static const BattleKindInfo kinds[] = {
+        {.lineUps = stageLineUps, .fight = stageFight},
+        {.lineUps = stageLineUps, .fight = stageFight, .hasStory = true},
+        {.lineUps = {"bossStageSoulDragonBoneDefShow", {Stage}},
+         .fight = {"fightBossStage", {Stage}},
+         .hasStory = true},
+        {.won = EVENT_SHOW_BASE_SCENCE},
+        {.won = EVENT_DO_BATTLE_SHOW_OVER},
+        {.lineUps = {"pvpStageSoulDragonBoneShow", {PieceHolder}},
+         .fight = {"pvpFightStage", {PieceHolder, Piece}},
+         .won = EVENT_SHOW_STRONG_PROMPT_LAYER,
+         .leave = EVENT_SHOW_BASE_SCENCE},
+        {.lineUps = {"guoGuanZhanJiangStageSoulDragonBoneDefShow"},
+         .fight = {"guoGuanZhanJiangFightStage", {Stage, GameOver}},
+         .leave = EVENT_SHOW_BASE_SCENCE,
+         .mayRetry = false},
+        {.lineUps = {"fightPlayerPrepareShow", {Opponent, Revenge}},
+         .fight = {"fightPlayer", {Opponent, Difficulty, Revenge, RevengedLogEntry}},
+         .won = EVENT_SHOW_PK_WIN_LAYER,
+         .lost = EVENT_SHOW_PK_LOST_LAYER,
+         .leave = EVENT_SHOW_BASE_SCENCE,
+         .mayRetry = false},
+    };
+    if (kind > BATTLE_KIND_ARENA) kind = BATTLE_KIND_ELITE_STAGE;
+    return kinds[std::max<int>(kind, BATTLE_KIND_NORMAL_STAGE) - 1];
+}
+
+}  // namespace ZR
