@@ -1,0 +1,164 @@
+// The display's part in the shot: the touch that fires, "ready" and "go", and the two overlays that
+// take the touch instead.
+
+#include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/BattleKind.h"
+#include "Classes/view/battle_display/BattleArrow.h"
+#include "Classes/view/battle_display/CCBattleUpLayer.h"
+#include "Classes/widgets/MessageWindow.h"
+#include "engine/action.h"
+#include "engine/particles.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kReadyArrowTag = 101;
+constexpr int kNoStamina = 202;
+
+BattleArrow* Field() {
+    return dynamic_cast<BattleArrow*>(GameEventProcessCenter::FindScreen("CCBattleLayer"));
+}
+
+ink::Ref<ink::Sprite> MakeArrow(ink::Point place, float rotation) {
+    auto arrow = ink::Sprite::create("zdjt.png");
+    arrow->setPosition(place);
+    arrow->setRotation(rotation);
+    return arrow;
+}
+
+ink::Node& AddFireToTip(ink::Sprite& arrow, std::string_view particles) {
+    const auto fire = ink::ParticleSystem::create(particles);
+    fire->setPosition(arrow.contentSize().at({1, 0.5f}));
+    arrow.addChild(fire);
+    return *fire;
+}
+
+void LeaveBattle(int errorCode) {
+    const int kind = KGlobalObject::GetInstance()->m_BattleType;
+    if (errorCode == kNoStamina || kind == BATTLE_KIND_GAUNTLET || kind == BATTLE_KIND_ARENA) {
+        Post(EVENT_SHOW_BASE_SCENCE);
+    } else {
+        Post(EVENT_SHOW_WORLD_SCENCE, 0);
+    }
+}
+
+}  // namespace
+
+bool CCBattleUpLayer::ccTouchBegan(ink::Touch*) {
+    // The walls may have switched this touch on after the error view came, so that it is asked first.
+    if (m_pErrorView) return false;
+    // The tutorial's arrow waits for its tip to be read, the demo's fires by itself.
+    bool& isArrowGuided = KGlobalObject::GetInstance()->m_BattleGuideArrowShown;
+    if (!isArrowGuided) Fire();
+    if (m_pGuideTip) {
+        GCRemoveConfirmView();
+        Post(EVENT_RESUM_BATTLE_GC);
+        isArrowGuided = false;
+        Fire();
+    }
+    return true;
+}
+
+// The drums must not follow a player who leaves before "go".
+void CCBattleUpLayer::onExit() {
+    RemoveBattleReadySound();
+    Screen::onExit();
+}
+
+// --- The shot -----------------------------------------------------------------------------------
+
+void CCBattleUpLayer::StartReadyBattle() {
+    if (KGlobalObject::GetInstance()->m_BattleType >= BATTLE_KIND_GUIDE) {
+        Post(EVENT_DO_INIT_GUIDE_BASE_BATTLE_INFO);
+    }
+}
+
+void CCBattleUpLayer::Fire() {
+    BattleArrow* field = Field();
+    if (m_ReadyShown || !field) return;
+    field->StopArrow();
+    scheduleOnce(&CCBattleUpLayer::ReadyStartBattleCallFun, 1);
+    ShowReady();
+}
+
+void CCBattleUpLayer::ReadyStartBattleCallFun(float) {
+    Post(EVENT_READY_BATTLE_DATA);
+}
+
+void CCBattleUpLayer::ShowReady() {
+    const BattleArrow* field = Field();
+    if (!field) return;
+    RemoveReadyView();
+    m_ReadyShown = true;
+    m_pReadyLayer = ink::ColorLayer::create(ink::kBlack, 160);
+    addChild(m_pReadyLayer);
+
+    const ink::Sprite& aimed = *field->GetArrow();
+    const auto arrow = MakeArrow(fromWindow(aimed.parent()->toWindow(aimed.position())),
+                                 static_cast<float>(-field->GetFireAngle()));
+    m_pReadyLayer->addChild(arrow, 1, kReadyArrowTag);
+    AddFireToTip(*arrow, "battleUpReadyFire.plist");
+    AddFireToTip(*arrow, "battleUpReadyFire2.plist")
+        .runAction(ink::repeat(ink::scaleBy(0.05f, 1.05f), 12));
+    m_ReadySoundId = CCSimpleAudioEngine::GetInstance()->playEffect(kReadySound, true);
+}
+
+void CCBattleUpLayer::ShowGo() {
+    if (m_pReadyLayer) {
+        const ink::Node& ready = *m_pReadyLayer->childByTag(kReadyArrowTag);
+        m_pArrowForAction = MakeArrow(ready.position(), ready.rotation());
+        addChild(m_pArrowForAction);
+        RemoveReadyView();
+    }
+    Post(EVENT_START_BATTLE);
+}
+
+void CCBattleUpLayer::RemoveReadyView() {
+    RemoveBattleReadySound();
+    removeChild(m_pReadyLayer.get());
+    m_pReadyLayer = nullptr;
+}
+
+void CCBattleUpLayer::RemoveBattleReadySound() {
+    if (m_ReadySoundId) CCSimpleAudioEngine::GetInstance()->stopEffect(*m_ReadySoundId);
+    m_ReadySoundId.reset();
+}
+
+// --- The overlays -------------------------------------------------------------------------------
+
+void CCBattleUpLayer::GCShowTip(const std::string& picture) {
+    if (m_pErrorView) return;
+    GCRemoveConfirmView();
+    m_pGuideTip = ink::ColorLayer::create(ink::kBlack, 200);
+    addChild(m_pGuideTip);
+
+    const ink::Size window = m_pGuideTip->contentSize();
+    const auto tip = ink::Sprite::create(picture);
+    tip->setPosition(window.at({0.5f, 0.5f}));
+    m_pGuideTip->addChild(tip);
+    const auto hint = ink::Sprite::create("dianji.png");
+    hint->setAnchor({1, 0});
+    hint->setPosition(window.width, 0);
+    m_pGuideTip->addChild(hint);
+}
+
+void CCBattleUpLayer::GCRemoveConfirmView() {
+    removeChild(m_pGuideTip.get());
+    m_pGuideTip = nullptr;
+}
+
+void CCBattleUpLayer::ShowErrorView(int code) {
+    GCRemoveConfirmView();
+    if (m_pErrorView) m_pErrorView->Close();
+    m_pErrorView = MessageWindow::Show(
+        *this, {.text = code == kNoStamina ? "体力不足，请稍后再试..."
+                                           : "对不起，数据加载错误，请稍后在试...",
+                .closed = {this, [code] { LeaveBattle(code); }},
+                .textPlace = MessageWindow::TextPlace::Middle,
+                .isAnimated = false});
+}
+
+}  // namespace ZR

@@ -1,0 +1,32 @@
+#include "Classes/widgets/SoulGauges.h"
+
+#include "Classes/Common/GeometryTools.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/ConstantInfo.h"
+
+namespace ZR {
+
+void SoulGauges::Bind(ink::Bindings& bindings, std::string healthBar, std::string skillBar) {
+    bindings.member(std::move(healthBar), m_pHealth);
+    bindings.member(std::move(skillBar), m_pSkillPoints);
+}
+
+void SoulGauges::SetVisible(bool visible) {
+    m_pHealth->setVisible(visible);
+    m_pSkillPoints->setVisible(visible);
+}
+
+void SoulGauges::ShowHealth(const SoulDragonBoneData& soul) {
+    m_pHealth->setScaleX(Tools::GaugeShare(soul.m_Hp, soul.m_HpMax));
+}
+
+void SoulGauges::ShowSkillPoints(const SoulDragonBoneData& soul) {
+    const ConstantInfo* constants = KGlobalObject::GetInstance()->m_pConstantInfo;
+    ShowSkillPoints(soul, constants ? constants->m_FightSoulDragonBoneSpMax : 0);
+}
+
+void SoulGauges::ShowSkillPoints(const SoulDragonBoneData& soul, int full) {
+    m_pSkillPoints->setScaleX(Tools::GaugeShare(soul.m_Sp, full));
+}
+
+}  // namespace ZR
