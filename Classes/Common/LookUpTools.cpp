@@ -31,8 +31,8 @@ std::string Pick(const List& list, int number, std::string_view otherwise) {
 
 }  // namespace
 
-std::string GetWuhunNameByDefID(int soul) {
-    return LookUp(TABLE_WUHUN_TEXT, soul, 2, "WH1.png");
+std::string GetWuhunNameByDefID(int soul, std::string_view otherwise) {
+    return LookUp(TABLE_WUHUN_TEXT, soul, 2, otherwise);
 }
 
 std::string GetWuhunDesByDefID(int soul) {

@@ -9,7 +9,7 @@
 namespace ZR::Tools {
 
 // Souls (武魂)
-std::string GetWuhunNameByDefID(int soul);
+std::string GetWuhunNameByDefID(int soul, std::string_view otherwise = "WH1.png");
 std::string GetWuhunDesByDefID(int soul);
 std::string GetWuhunImageNameByDefID(int soul);
 std::string GetWuhunHeadImageNameByDefID(int soul);

@@ -8,8 +8,9 @@
 
 namespace ZR {
 
-// SoulGauges are the two bars of a fighting soul, health and skill points, in a slot of the battle's
-// display and in a duel. Both are sprites of a layout, anchored at the end where they stay.
+// SoulGauges are the two bars of a fighting soul, health and skill points, in a slot of the
+// battle's display and in a duel. Both are sprites of a layout, anchored at the end where they
+// stay.
 class SoulGauges {
   public:
     void Bind(ink::Bindings& bindings, std::string healthBar, std::string skillBar);

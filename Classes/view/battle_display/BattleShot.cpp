@@ -48,7 +48,8 @@ void LeaveBattle(int errorCode) {
 }  // namespace
 
 bool CCBattleUpLayer::ccTouchBegan(ink::Touch*) {
-    // The walls may have switched this touch on after the error view came, so that it is asked first.
+    // The walls may have switched this touch on after the error view came, so that it is asked
+    // first.
     if (m_pErrorView) return false;
     // The tutorial's arrow waits for its tip to be read, the demo's fires by itself.
     bool& isArrowGuided = KGlobalObject::GetInstance()->m_BattleGuideArrowShown;

@@ -69,8 +69,9 @@ void CCBattleUpLayer::Initialization() {
         slot.Initialization();
 
     const float scale = Tools::GetFontScalRate();
-    m_pCDLabel = ink::DigitLabel::create(std::to_string(m_CDTime), "hhsz.png",
-                                         static_cast<int>(scale * 10), static_cast<int>(scale * 15));
+    m_pCDLabel =
+        ink::DigitLabel::create(std::to_string(m_CDTime), "hhsz.png", static_cast<int>(scale * 10),
+                                static_cast<int>(scale * 15));
     m_pCDLabel->setAnchor({0.5f, 0.5f});
     m_pCDLabel->setPosition(m_pCDSprite->contentSize().at({0.5f, 0.6f}));
     m_pCDSprite->addChild(m_pCDLabel);

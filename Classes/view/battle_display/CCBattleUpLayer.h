@@ -61,7 +61,8 @@ class CCBattleUpLayer : public Screen {
     static constexpr int kSlotsPerSide = 5;
     static constexpr const char* kReadySound = "sound/se_battle_ready.mp3";
 
-    // The living and dead of the battle in the order of m_BallOrder, each with his side's next slot.
+    // The living and dead of the battle in the order of m_BallOrder, each with his side's next
+    // slot.
     struct Seat {
         const std::string& key;
         const SoulDragonBoneData& soul;

@@ -41,8 +41,9 @@ void SideBanner::Flash() {
     frame->setOpacity(200);
     m_pFrame->parent()->addChild(frame, 0);
     constexpr float seconds = 0.25f;
-    frame->runAction(ink::sequence(
-        {ink::together({ink::scaleTo(seconds, 1.4f), ink::fadeTo(seconds, 0)}), ink::removeSelf()}));
+    frame->runAction(
+        ink::sequence({ink::together({ink::scaleTo(seconds, 1.4f), ink::fadeTo(seconds, 0)}),
+                       ink::removeSelf()}));
 }
 
 }  // namespace ZR
