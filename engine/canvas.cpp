@@ -66,6 +66,29 @@ void Canvas::end() {
     SDL_RenderSetClipRect(renderer_, nullptr);
 }
 
+Ref<Texture> Canvas::record(Size size, const std::function<void()>& draw) {
+    constexpr Uint32 kFormat = SDL_PIXELFORMAT_ARGB8888;
+    const int width = static_cast<int>(size.width);
+    const int height = static_cast<int>(size.height);
+    const std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> target(
+        SDL_CreateTexture(renderer_, kFormat, SDL_TEXTUREACCESS_TARGET, width, height),
+        SDL_DestroyTexture);
+    if (!target || SDL_SetRenderTarget(renderer_, target.get()) != 0) return nullptr;
+    begin({}, size);
+    SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 0);
+    SDL_RenderClear(renderer_);
+    draw();
+    end();
+    // What was drawn carries its alpha already, so it goes past the constructor.
+    const auto picture =
+        make<Texture>(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, kFormat));
+    const SDL_Surface& pixels = *picture->surface_;
+    const SDL_Rect whole{0, 0, pixels.w, pixels.h};
+    SDL_RenderReadPixels(renderer_, &whole, kFormat, pixels.pixels, pixels.pitch);
+    SDL_SetRenderTarget(renderer_, nullptr);
+    return picture;
+}
+
 float Canvas::pixelsPerPoint() const {
     return std::max(std::abs(toPixels_.a), std::abs(toPixels_.d));
 }
@@ -86,6 +109,23 @@ void Canvas::picture(Texture& texture, const Rect& source, const Rect& target,
     const SDL_Color corner = vertexColor(color, opacity, blend);
     quad({&texture, covers, exact}, target, exact ? onWholePixels(toPixels, target) : toPixels,
          {corner, corner, corner, corner}, part);
+}
+
+void Canvas::fan(Texture& texture, const Rect& source, const std::vector<Point>& corners,
+                 const Transform& toWindow, Color color, float opacity) {
+    flush();
+    batch_ = {&texture};
+    const Transform toPixels = toPixels_ * toWindow;
+    const Size whole = texture.size();
+    for (const Point corner : corners) {
+        const Point at = toPixels.apply(corner);
+        vertices_.push_back(
+            {{at.x, at.y},
+             vertexColor(color, opacity, Blend::Normal),
+             {(source.left() + corner.x) / whole.width, (source.top() - corner.y) / whole.height}});
+    }
+    for (int last = 2; last < static_cast<int>(corners.size()); ++last)
+        indices_.insert(indices_.end(), {0, last - 1, last});
 }
 
 void Canvas::fill(const Rect& target, const Transform& toWindow,

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <memory>
 #include <vector>
 
 #include "engine/geometry.h"
+#include "engine/object.h"
 
 struct SDL_Renderer;
 struct SDL_Color;
@@ -33,6 +35,9 @@ class Canvas {
     // Clears the picture and sets how points lie in the pixels of the target.
     void begin(const Transform& pointsToPixels, Size pixels);
     void end();
+    // Between frames: a new picture of what is drawn meanwhile, on a clear ground, a pixel a point.
+    // Null when the graphics system can't.
+    Ref<Texture> record(Size size, const std::function<void()>& draw);
     // How large a design point is on the target; letters are made for that size.
     float pixelsPerPoint() const;
 
@@ -41,6 +46,10 @@ class Canvas {
     void picture(Texture& texture, const Rect& source, const Rect& target,
                  const Transform& toWindow, Color color, float opacity, Blend blend = Blend::Normal,
                  bool flipX = false, bool flipY = false);
+    // What a polygon covers of that part, which lies at (0, 0) in its own size. Every corner must be
+    // in sight of the first.
+    void fan(Texture& texture, const Rect& source, const std::vector<Point>& corners,
+             const Transform& toWindow, Color color, float opacity);
     // Corner colours: lower left, lower right, upper right, upper left.
     void fill(const Rect& target, const Transform& toWindow, const std::array<Color, 4>& corners,
               float opacity, Blend blend = Blend::Normal);

@@ -1,6 +1,7 @@
 #include "engine/sprite.h"
 
 #include <algorithm>
+#include <numbers>
 
 namespace ink {
 
@@ -148,6 +149,26 @@ void ProgressBar::draw(Canvas& canvas, const Transform& toWindow, float opacity)
     const Size shown{rect_.size.width * percentage_ / 100, rect_.size.height};
     canvas.picture(*texture_, Rect(rect_.origin, shown), Rect({}, shown), toWindow, color(),
                    opacity);
+}
+
+void RadialProgress::draw(Canvas& canvas, const Transform& toWindow, float opacity) {
+    if (!texture_ || percentage() <= 0) return;
+    const Point centre = rect_.size.at(kCentre);
+    // Where a hand at that angle meets the picture's edge.
+    const auto edge = [centre](float angle) {
+        const Point way{-std::sin(angle), std::cos(angle)};
+        return centre + way * (1 / std::max(std::abs(way.x) / centre.x, std::abs(way.y) / centre.y));
+    };
+    constexpr float kHalfTurn = std::numbers::pi_v<float>;
+    const float end = 2 * kHalfTurn * percentage() / 100;
+    const float corner = std::atan2(centre.x, centre.y);
+    std::vector<Point> slice{centre, edge(0)};
+    for (const float angle :
+         {corner, kHalfTurn - corner, kHalfTurn + corner, 2 * kHalfTurn - corner}) {
+        if (angle < end) slice.push_back(edge(angle));
+    }
+    slice.push_back(edge(end));
+    canvas.fan(*texture_, rect_, slice, toWindow, color(), opacity);
 }
 
 // --- ClipNode -----------------------------------------------------------------------------------

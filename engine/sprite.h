@@ -81,10 +81,24 @@ class ProgressBar : public Node {
   protected:
     void draw(Canvas& canvas, const Transform& toWindow, float opacity) override;
 
-  private:
     Ref<Texture> texture_;
     Rect rect_;
+
+  private:
     float percentage_ = 0;
+};
+
+// RadialProgress shows a slice of the picture instead: from twelve o'clock against the clock, so
+// that a falling percentage wipes it away as the hand goes.
+class RadialProgress : public ProgressBar {
+  public:
+    using ProgressBar::ProgressBar;
+    static Ref<RadialProgress> create(const Sprite& picture) {
+        return make<RadialProgress>(picture);
+    }
+
+  protected:
+    void draw(Canvas& canvas, const Transform& toWindow, float opacity) override;
 };
 
 // ClipNode shows its children only inside its own content box.

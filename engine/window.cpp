@@ -10,6 +10,7 @@
 #include "engine/log.h"
 #include "engine/text.h"
 #include "engine/text_field.h"
+#include "engine/texture.h"
 #include "engine/touch.h"
 
 namespace ink {
@@ -211,6 +212,13 @@ Snapshot Window::snapshot() {
     SDL_RenderReadPixels(impl_->renderer, nullptr, SDL_PIXELFORMAT_RGB24, picture.pixels.data(),
                          picture.width * 3);
     return picture;
+}
+
+Ref<Texture> Window::pictureOf(Node& node) {
+    if (!impl_) return nullptr;
+    Canvas& canvas = *impl_->canvas;
+    const Transform place = node.parent() ? node.parent()->toWindow() : Transform{};
+    return canvas.record(Director::instance().winSize(), [&] { node.visit(canvas, place, 1); });
 }
 
 bool Window::savePicture(const std::filesystem::path& file) {

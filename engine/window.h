@@ -7,10 +7,14 @@
 #include <vector>
 
 #include "engine/geometry.h"
+#include "engine/object.h"
 
 union SDL_Event;
 
 namespace ink {
+
+class Node;
+class Texture;
 
 // Snapshot is one drawn frame; tests look at single pixels of it.
 struct Snapshot {
@@ -47,6 +51,8 @@ class Window {
     // The scene as it stands now, drawn anew; empty without a window.
     Snapshot snapshot();
     bool savePicture(const std::filesystem::path& file);  // the same, as a PNG
+    // A node as it stands now on a clear ground of the design size; null without a window.
+    Ref<Texture> pictureOf(Node& node);
 
     // What the application wants to hear of; set by it.
     std::function<void()> onMinimised;

@@ -211,3 +211,33 @@ TEST_F(SpriteTest, ProgressShowsTheLeftPart) {
     bar->setPercentage(1000);
     EXPECT_EQ(bar->percentage(), 100);
 }
+
+TEST_F(SpriteTest, RadialProgressIsWipedAwayWithTheClock) {
+    auto dial = RadialProgress::create(*make<Sprite>(fourColors()));
+    dial->setPosition(100, 100);
+    scene->addChild(dial);
+    for (const auto& [percentage, seen] : {std::pair{100, Colors{kRed, kGreen, kBlue, kWhite}},
+                                           {75, {kRed, kBlack, kBlue, kWhite}},
+                                           {45, {kRed, kBlack, kBlue, kBlack}},
+                                           {20, {kRed, kBlack, kBlack, kBlack}}}) {
+        dial->setPercentage(static_cast<float>(percentage));
+        EXPECT_EQ(around({100, 100}, 7), seen) << percentage;
+    }
+}
+
+TEST_F(SpriteTest, ThePictureOfANodeLooksLikeIt) {
+    scene->addChild(ColorLayer::create(kBlue, 255));
+    auto veil = ColorLayer::create(kRed, 128);
+    auto sprite = make<Sprite>(fourColors());
+    sprite->setPosition(100, 100);
+    veil->addChild(sprite);
+    scene->addChild(veil);
+    const Color veiled = Window::instance().snapshot().at({300, 300});
+
+    auto copy = make<Sprite>(Window::instance().pictureOf(*veil));
+    copy->setAnchor({0, 0});
+    veil->removeFromParent();
+    scene->addChild(copy);
+    EXPECT_EQ(around({100, 100}, 5), (Colors{kRed, kGreen, kBlue, kWhite}));
+    EXPECT_EQ(Window::instance().snapshot().at({300, 300}), veiled);
+}
