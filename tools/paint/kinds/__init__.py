@@ -10,6 +10,7 @@ from . import (
     landscapes,
     music,
     people,
+    results,
     sprays,
     statues,
     town,
