@@ -46,8 +46,8 @@ class Canvas {
     void picture(Texture& texture, const Rect& source, const Rect& target,
                  const Transform& toWindow, Color color, float opacity, Blend blend = Blend::Normal,
                  bool flipX = false, bool flipY = false);
-    // What a polygon covers of that part, which lies at (0, 0) in its own size. Every corner must be
-    // in sight of the first.
+    // What a polygon covers of that part, which lies at (0, 0) in its own size. Every corner must
+    // be in sight of the first.
     void fan(Texture& texture, const Rect& source, const std::vector<Point>& corners,
              const Transform& toWindow, Color color, float opacity);
     // Corner colours: lower left, lower right, upper right, upper left.

@@ -157,7 +157,8 @@ void RadialProgress::draw(Canvas& canvas, const Transform& toWindow, float opaci
     // Where a hand at that angle meets the picture's edge.
     const auto edge = [centre](float angle) {
         const Point way{-std::sin(angle), std::cos(angle)};
-        return centre + way * (1 / std::max(std::abs(way.x) / centre.x, std::abs(way.y) / centre.y));
+        return centre +
+               way * (1 / std::max(std::abs(way.x) / centre.x, std::abs(way.y) / centre.y));
     };
     constexpr float kHalfTurn = std::numbers::pi_v<float>;
     const float end = 2 * kHalfTurn * percentage() / 100;

@@ -21,6 +21,13 @@ void ScaleFont(ink::Label& label) {
     label.setFontSize(GetFontSize(label));
 }
 
+void FitButton(ink::ControlButton& button, float designSize) {
+    const float size = designSize * GetFontScalRate();
+    button.setTitleFontSize(size);
+    button.setTitleFontSize(size, ink::ControlButton::Highlighted);
+    if (button.background()) button.setPreferredSize(button.background()->originalSize());
+}
+
 float WidthForAscii(char character, float fontSize, std::string_view fontName) {
     return ink::Label({&character, 1}, fontName, fontSize).contentSize().width;
 }

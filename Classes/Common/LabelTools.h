@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/control_button.h"
 #include "engine/label.h"
 
 // Measuring texts and breaking them into the lines of a given width.
@@ -11,6 +12,8 @@ namespace ZR::Tools {
 
 float GetFontSize(const ink::Label& label);  // its size, grown like Tools::GetFontSize(int)
 void ScaleFont(ink::Label& label);           // gives it that size, as labels of a layout need
+// The same for a layout's control button, which also gets the size of its picture.
+void FitButton(ink::ControlButton& button, float designSize = 12);
 
 float WidthForAscii(char character, float fontSize, std::string_view fontName);
 // Takes off the front of the text what fits the width, and returns it. Chinese characters count as

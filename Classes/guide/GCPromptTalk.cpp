@@ -176,10 +176,10 @@ void GCPromptTalk::splashScreen() {
     constexpr float kFlash = 0.08f;
     m_pMaskLayer->setOpacity(255);
     m_pMaskLayer->setColor(ink::kWhite);
-    m_pMaskLayer->runAction(ink::sequence(
-        {ink::tintTo(0, ink::kRed), ink::delay(kFlash), ink::tintTo(0, ink::kWhite),
-         ink::delay(kFlash), ink::tintTo(0, ink::kRed), ink::delay(kFlash),
-         ink::tintTo(0, ink::kBlack), ink::fadeTo(0, 204)}));
+    m_pMaskLayer->runAction(
+        ink::sequence({ink::tintTo(0, ink::kRed), ink::delay(kFlash), ink::tintTo(0, ink::kWhite),
+                       ink::delay(kFlash), ink::tintTo(0, ink::kRed), ink::delay(kFlash),
+                       ink::tintTo(0, ink::kBlack), ink::fadeTo(0, 204)}));
 }
 
 void GCPromptTalk::progressEffects() {

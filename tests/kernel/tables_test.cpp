@@ -94,6 +94,7 @@ TEST(LookUpTools, NamesWhatTheServerNumbers) {
     const RunningCore core;
     EXPECT_EQ(Tools::GetWuhunNameByDefID(3), "曹操");
     EXPECT_EQ(Tools::GetWuhunNameByDefID(-1), "WH1.png");
+    EXPECT_EQ(Tools::GetWuhunNameByDefID(-1, "???"), "???");
     EXPECT_EQ(Tools::GetStonePieceNameByDefID(1), "刀兵石首");
     EXPECT_EQ(Tools::GetStonePieceNameByDefID(999, "as it was"), "as it was");
     EXPECT_EQ(Tools::GetAchieveContentByDefID(101, 0), "初出茅庐");

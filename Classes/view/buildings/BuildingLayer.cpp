@@ -95,10 +95,7 @@ void BuildingLayer::Initialization() {
 }
 
 void BuildingLayer::AddButton(const ink::Ref<ink::ControlButton>& button) {
-    const float size = 12 * Tools::GetFontScalRate();
-    button->setTitleFontSize(size);
-    button->setTitleFontSize(size, ink::ControlButton::Highlighted);
-    if (button->background()) button->setPreferredSize(button->background()->originalSize());
+    Tools::FitButton(*button);
     m_Touches.Add(button);
 }
 

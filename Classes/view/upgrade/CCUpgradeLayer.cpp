@@ -1,7 +1,6 @@
 #include "Classes/Common/ActionUtil.h"
+#include "Classes/dispatch/Achievements.h"
 #include "Classes/dispatch/ScreenRegistry.h"
-#include "Classes/kernel/Post.h"
-#include "Classes/records/BattleInfo.h"
 #include "engine/director.h"
 
 namespace ZR {
@@ -29,11 +28,7 @@ class CCUpgradeLayer : public Screen {
   private:
     void SkillEffectCallFunND() {
         removeFromParent();
-        const AchievementInfo* achievements = KGlobalObject::GetInstance()->m_pAchievementInfo;
-        if (!achievements || achievements->m_AchievementRewards.empty()) return;
-        constexpr int achievementReward = 10;
-        KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("AchieveIndex", achievementReward);
-        Post(EVENT_SHOW_HAVE_GIFT_LAYER);
+        ShowAchievementRewards();
     }
 };
 

@@ -1,0 +1,16 @@
+#include "Classes/dispatch/Achievements.h"
+
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/kernel/Post.h"
+#include "Classes/records/BattleInfo.h"
+
+namespace ZR {
+
+void ShowAchievementRewards() {
+    const AchievementInfo* achievements = KGlobalObject::GetInstance()->m_pAchievementInfo;
+    if (!achievements || achievements->m_AchievementRewards.empty()) return;
+    KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("AchieveIndex", kAchievementGift);
+    Post(EVENT_SHOW_HAVE_GIFT_LAYER);
+}
+
+}  // namespace ZR

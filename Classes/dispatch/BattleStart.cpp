@@ -1,0 +1,54 @@
+#include "Classes/dispatch/BattleStart.h"
+
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/kernel/Post.h"
+#include "Classes/records/ConstantInfo.h"
+#include "Classes/records/PlayerData.h"
+#include "engine/log.h"
+
+namespace ZR {
+
+namespace {
+
+// With it the stamina purchase first asks whether the player wants any.
+constexpr int kAskedByBattle = 2;
+
+bool PayForBattle(int kind) {
+    int& stamina = KGlobalObject::GetInstance()->m_pPlayerData.Make().m_Hp;
+    const int cost = GetBattleCost(kind);
+    ink::log("curHP::%d costHp::%d", stamina, cost);
+    if (stamina < cost) {
+        Post(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, kAskedByBattle);
+        return false;
+    }
+    stamina -= cost;
+    return true;
+}
+
+}  // namespace
+
+int GetBattleCost(int kind) {
+    const ConstantInfo* rules = KGlobalObject::GetInstance()->m_pConstantInfo;
+    if (!rules) return 0;
+    return kind == BATTLE_KIND_ELITE_STAGE ? rules->m_FightUserHpCostOfBossStage
+                                           : rules->m_FightUserHpCostOfStage;
+}
+
+bool StartStageBattle(BattleKind kind, const StageData& stage, EventId event) {
+    if (!PayForBattle(kind)) return false;
+    KGlobalObject& game = *KGlobalObject::GetInstance();
+    game.m_BattleType = kind;
+    game.m_StageDefId = stage.m_StageDefId;
+    game.m_StageValue = stage.m_SoulDefIdOfBoss;
+    game.m_BattleBgIndex = stage.m_BackgroundId;
+    Post(event);
+    return true;
+}
+
+bool RestartBattle() {
+    if (!PayForBattle(KGlobalObject::GetInstance()->m_BattleType)) return false;
+    Post(EVENT_RESET_BATTLE_SCENCE);
+    return true;
+}
+
+}  // namespace ZR
