@@ -119,10 +119,10 @@ void Canvas::fan(Texture& texture, const Rect& source, const std::vector<Point>&
     const Size whole = texture.size();
     for (const Point corner : corners) {
         const Point at = toPixels.apply(corner);
-        vertices_.push_back(
-            {{at.x, at.y},
-             vertexColor(color, opacity, Blend::Normal),
-             {(source.left() + corner.x) / whole.width, (source.top() - corner.y) / whole.height}});
+        // A corner that is rounded off the picture would have the whole fan refused.
+        const float u = std::clamp((source.left() + corner.x) / whole.width, 0.f, 1.f);
+        const float v = std::clamp((source.top() - corner.y) / whole.height, 0.f, 1.f);
+        vertices_.push_back({{at.x, at.y}, vertexColor(color, opacity, Blend::Normal), {u, v}});
     }
     for (int last = 2; last < static_cast<int>(corners.size()); ++last)
         indices_.insert(indices_.end(), {0, last - 1, last});

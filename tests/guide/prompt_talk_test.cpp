@@ -47,11 +47,12 @@ TEST(PromptTalk, ABossTalksBeforeAndAfterAndOnlyTheOpeningStartsTheBattle) {
         Player player({.window = window, .server = {}});
         startScene(player);
         tellStory(player, 8, EVENT_SHOW_BATTLE_DIALOG_OP);
+        tapTimes(player, 1);  // past the narrator
         ASSERT_EQ(portraits(player).size(), 1u);
         EXPECT_EQ(portraits(player)[0].right(), player.screen("GCPromptTalk")->contentSize().width);
         player.savePicture("story-" + std::to_string(int(window.width)));
 
-        tapTimes(player, 2);
+        tapTimes(player, 1);
         EXPECT_TRUE(player.reads("赵小云:"));
         EXPECT_TRUE(player.reads("正想领教。"));
         ASSERT_EQ(portraits(player).size(), 1u);
