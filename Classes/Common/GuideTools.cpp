@@ -16,7 +16,7 @@ int GC_NewHandGuidLastStepSplicing(int step, const std::map<int, int>& restartSt
 
 void GC_NewHandGuidLastStepSynShield(int step, std::map<int, int>& reportedSteps) {
     reportedSteps.clear();
-    for (int i = 0; i <= step; ++i) {
+    for (int i = 0; i <= std::min(step, kGuideFinished); ++i) {
         reportedSteps[i] = 1;
     }
 }

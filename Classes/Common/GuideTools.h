@@ -11,7 +11,7 @@ inline constexpr int kGuideFinished = 39;
 
 // The step at which the guide starts again. The map gives it for each stretch of the guide.
 int GC_NewHandGuidLastStepSplicing(int step, const std::map<int, int>& restartSteps);
-// Marks all steps up to this one as known to the server, and no others.
+// Marks all steps of the guide up to this one as known to the server, and no others.
 void GC_NewHandGuidLastStepSynShield(int step, std::map<int, int>& reportedSteps);
 // The step to skip to with a request of its own, or -1.
 int GC_NewHandGuidLastStepSupply(int step, const std::map<int, int>& supplySteps);

@@ -17,6 +17,14 @@ namespace {
 constexpr long kTransferSeconds = 100;
 constexpr long kConnectSeconds = 20;
 
+std::atomic<bool> s_IsStepped = false;
+
+// Those that were made while stepped. Never destroyed, for the workers that die last.
+std::vector<HttpWorker*>& SteppedWorkers() {
+    static auto& workers = *new std::vector<HttpWorker*>;
+    return workers;
+}
+
 using EasyHandle = std::unique_ptr<CURL, decltype(&curl_easy_cleanup)>;
 
 // Counted by the library: each worker takes its share back at its end.
@@ -91,9 +99,12 @@ std::pair<std::size_t, std::size_t> ValueBehind(const std::string& text, std::si
 }  // namespace
 
 HttpWorker::HttpWorker(Options options)
-    : m_Options(std::move(options)), m_Transfers(OpenTransfers()) {}
+    : m_Options(std::move(options)), m_Transfers(OpenTransfers()), m_IsStepped(s_IsStepped) {
+    if (m_IsStepped) SteppedWorkers().push_back(this);
+}
 
 HttpWorker::~HttpWorker() {
+    if (m_IsStepped) std::erase(SteppedWorkers(), this);
     {
         std::lock_guard guard(m_Lock);
         m_Stopping = true;
@@ -107,7 +118,7 @@ HttpWorker::~HttpWorker() {
 
 void HttpWorker::Send(Request request) {
     std::lock_guard guard(m_Lock);
-    if (!m_Thread.joinable()) m_Thread = std::thread(&HttpWorker::Run, this);
+    if (!m_IsStepped && !m_Thread.joinable()) m_Thread = std::thread(&HttpWorker::Run, this);
     m_Requests.push_back(std::move(request));
     m_Wake.notify_one();
 }
@@ -129,18 +140,34 @@ std::vector<float> HttpWorker::TakeProgress() {
     return std::exchange(m_Progress, {});
 }
 
+void HttpWorker::SetStepped(bool stepped) {
+    s_IsStepped = stepped;
+}
+
+void HttpWorker::StepAll() {
+    for (HttpWorker* worker : SteppedWorkers()) {
+        std::unique_lock lock(worker->m_Lock);
+        while (!worker->m_Requests.empty())
+            worker->ServeNext(lock);
+    }
+}
+
 void HttpWorker::Run() {
     std::unique_lock lock(m_Lock);
     while (true) {
         m_Wake.wait(lock, [this] { return m_Stopping || !m_Requests.empty(); });
         if (m_Stopping) return;
-        Request request = std::move(m_Requests.front());
-        m_Requests.pop_front();
-        lock.unlock();
-        std::string text = Exchange(request.write());
-        lock.lock();
-        m_Replies.push_back({std::move(request.receive), std::move(text)});
+        ServeNext(lock);
     }
+}
+
+void HttpWorker::ServeNext(std::unique_lock<std::mutex>& lock) {
+    Request request = std::move(m_Requests.front());
+    m_Requests.pop_front();
+    lock.unlock();
+    std::string text = Exchange(request.write());
+    lock.lock();
+    m_Replies.push_back({std::move(request.receive), std::move(text)});
 }
 
 std::string HttpWorker::Exchange(const Post& post) {

@@ -55,6 +55,11 @@ class HttpWorker {
     // How far the transfers came since the last call, 0 to 10 each, in order.
     std::vector<float> TakeProgress();
 
+    // For runs that have to be the same every time: a worker that is made while this is set has no
+    // thread, and its requests wait until StepAll exchanges them.
+    static void SetStepped(bool stepped);
+    static void StepAll();
+
   private:
     struct Reply {
         std::function<void(const std::string&)> receive;
@@ -62,6 +67,7 @@ class HttpWorker {
     };
 
     void Run();
+    void ServeNext(std::unique_lock<std::mutex>& lock);
     std::string Exchange(const Post& post);
     int Transfer(void* handle);
     void NoteProgress(float progress);
@@ -69,6 +75,7 @@ class HttpWorker {
 
     const Options m_Options;
     void* m_Transfers = nullptr;  // the HTTP library's handle through which Transfer can be woken
+    const bool m_IsStepped;
 
     std::mutex m_Lock;  // guards the three queues; never held during a transfer or a handler
     std::condition_variable m_Wake;

@@ -12,8 +12,6 @@ namespace ZR {
 class GameNetPackProcessCenter : public Singleton<GameNetPackProcessCenter> {
   public:
     void RegisterNetPackProcess();  // once, at start-up
-
-  private:
     static void Deliver(const DATA_PACK& reply);
 };
 

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <type_traits>
 
 #include "Classes/Common/StringUtil.h"
 #include "Classes/kernel/KClass.h"
@@ -17,9 +18,12 @@ class IGlobalVariableSystem : public KClass {
                                                                  &classKClass};
     const KRuntimeClass& GetRuntimeClass() const override { return classIGlobalVariableSystem; }
 
-    // A text or a number. An empty name is ignored.
+    // A text or a number. An empty name is ignored, and so is a null text.
     template <class Value>
     void SetGlobalVariable(std::string_view name, const Value& value) {
+        if constexpr (std::is_pointer_v<Value>) {
+            if (!value) return;
+        }
         SetText(name, StringUtil::valueOf(value));
     }
 

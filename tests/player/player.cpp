@@ -6,7 +6,13 @@
 #include <chrono>
 #include <thread>
 
+#include "Classes/Common/GuideTools.h"
+#include "Classes/Common/HttpWorker.h"
 #include "Classes/Common/Settings.h"
+#include "Classes/Common/ZBase64.h"
+#include "Classes/dispatch/GameNetPackProcessCenter.h"
+#include "Classes/view/entry/LoginReply.h"
+#include "engine/clock.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/GameEntry.h"
 #include "Classes/kernel/KGlobalObject.h"
@@ -26,6 +32,7 @@ using namespace ZR;
 namespace {
 
 constexpr double kFrameTime = 0.02;
+constexpr int kPatientFrames = 9000;
 
 void playAgainst(const server::GameServer& server) {
     Settings settings = Settings::Load();
@@ -34,6 +41,12 @@ void playAgainst(const server::GameServer& server) {
     settings.accountUrl = settings.billingUrl = host;
     settings.noticeUrl = host + "/wuvo/";
     Settings::Use(settings);
+}
+
+Visitor visitorOf(const server::GameServer& server) {
+    Visitor visitor(server);
+    visitor.clock = static_cast<long long>(ink::wallClock());
+    return visitor;
 }
 
 // The label that shows this text, if any is seen.
@@ -62,9 +75,17 @@ const ink::Node* itemOf(const ink::Menu& menu, int tag) {
 
 }  // namespace
 
+Player::Options Player::as(std::string kind, ink::Size window) {
+    Options options;
+    options.window = window;
+    options.server.newPlayers = std::move(kind);
+    return options;
+}
+
 Player::Player(const Options& options) : server(options.server) {
     ink::Files::instance().setRoots({resourceFolder(), paintedFolder()});
     playAgainst(server);
+    HttpWorker::SetStepped(true);
     KGlobalObject::Destory();
     GameEntry::Destory();
     ink::Window::Options window;
@@ -80,6 +101,9 @@ Player::Player(const Options& options) : server(options.server) {
         KGameRoot::s_pEventSystem->RegisterEvent(
             id, [this](const EVENT* event, unsigned) { events_.push_back(*event); });
     }
+    KGameRoot::s_pEventSystem->RegisterEvent(EVENT_GC_SHOW_HIDE_NODE, [this](auto...) {
+        if (skipsPopUps_) KGlobalObject::GetInstance()->m_PushQueueInfos.clear();
+    });
     GameEventProcessCenter::SwitchToEmptyScene();
 }
 
@@ -89,14 +113,35 @@ Player::~Player() {
     GameEntry::GetInstance()->ReleaseGameRoot();
     GameEntry::Destory();
     KGlobalObject::Destory();
+    HttpWorker::SetStepped(false);
 }
 
 PlayerData& Player::logIn() {
-    Visitor visitor(server);
+    Visitor visitor = visitorOf(server);
     visitor.login();
     PlayerData& player = KGlobalObject::GetInstance()->m_pPlayerData.Make();
     player.m_UserId = visitor.userId;
     player.m_SessionId = visitor.sessionId;
+    return player;
+}
+
+PlayerData& Player::enterCity() {
+    Visitor visitor = visitorOf(server);
+    ReadConstants(visitor.data("getConstants"));
+    if (visitor.login().integer("avatarId") == 0) {
+        visitor.data("createRole", {"name=" + ZBase64::Encode("云中客"), "avatarId=1"});
+    }
+    PlayerData& player = logIn();
+    KGlobalObject::GetInstance()->m_GuideStep = Tools::kGuideFinished;
+
+    const std::size_t arrivals = posted(EVENT_SHOW_PUSH_QUEUE_INFOS_LAYER).size();
+    skipsPopUps_ = true;
+    Post(EVENT_SHOW_BASE_SCENCE);
+    EXPECT_TRUE(waitFor([&] {
+        return posted(EVENT_SHOW_PUSH_QUEUE_INFOS_LAYER).size() > arrivals &&
+               !screen("CCLoadingLayer") && !screen("NetIndicator");
+    })) << "the home city doesn't come up";
+    skipsPopUps_ = false;
     return player;
 }
 
@@ -113,16 +158,22 @@ Screen* Player::open(std::string_view name) {
 }
 
 void Player::wait(double seconds) {
-    ink::Director::instance().step(seconds);
+    for (ink::Ticks left = ink::toTicks(seconds); left > 0; left -= ink::kFrame) {
+        ink::Director::instance().frame(ink::kFrame);
+        if (!holdsReplies_) HttpWorker::StepAll();
+    }
 }
 
 bool Player::waitFor(const std::function<bool()>& condition) {
     using Clock = std::chrono::steady_clock;
+    // What has a thread of its own, as a download, needs real time as well.
     const Clock::time_point end = Clock::now() + std::chrono::seconds(5);
-    while (!condition()) {
-        if (Clock::now() > end) return false;
+    for (int frame = 0; !condition(); ++frame) {
+        if (frame >= kPatientFrames) {
+            if (Clock::now() > end) return false;
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
         wait(kFrameTime);
-        std::this_thread::sleep_for(std::chrono::microseconds(500));
     }
     return true;
 }
@@ -133,6 +184,11 @@ bool Player::waitForScreen(std::string_view name) {
 
 bool Player::waitUntilGone(std::string_view name) {
     return waitFor([&] { return screen(name) == nullptr; });
+}
+
+void Player::reply(PackId pack, const std::string& text) {
+    GameNetPackProcessCenter::Deliver({.id = pack, .params = {text}});
+    wait(kFrameTime);
 }
 
 Screen* Player::screen(std::string_view name) const {
@@ -174,6 +230,10 @@ void Player::tapText(std::string_view text) {
         return;
     }
     tap(middleOf(*label));
+}
+
+void Player::tap(const ink::Node& node) {
+    tap(middleOf(node));
 }
 
 void Player::tap(ink::Point inWindow) {

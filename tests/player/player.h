@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Classes/dispatch/Screen.h"
+#include "Classes/kernel/DATA_PACK.h"
 #include "Classes/records/PlayerData.h"
 #include "engine/geometry.h"
 #include "server/game_server.h"
@@ -14,7 +15,8 @@
 
 // Player plays the whole game in a test: the real client in a window that nobody sees, against a
 // real local game server. It begins on an empty scene, so events open their screens at once. Time
-// moves only while it waits. It taps, drags and types what it names by screen and layout member:
+// moves only while it waits, and a reply comes in the frame after its request however busy the
+// machine is. It taps, drags and types what it names by screen and layout member:
 //
 //   Player player;
 //   player.open("CCSetInfoLayer");
@@ -27,6 +29,9 @@ class Player {
         server::Options server;
     };
 
+    // For a player of this kind of the server's data: `Player player(Player::as("old"))`.
+    static Options as(std::string kind, ink::Size window = {1136, 640});
+
     Player() : Player(Options{}) {}
     explicit Player(const Options& options);
     ~Player();
@@ -38,17 +43,25 @@ class Player {
     // Logs in on the server without the screens that lead there. What else is known of the player
     // is for the test to fill in.
     ZR::PlayerData& logIn();
+    // Logs in and arrives in the home city: with the server's constants, a role, the guide behind
+    // him and no pop-up in the way.
+    ZR::PlayerData& enterCity();
     // Starts as the program does: platform, start screen and all that follows.
     void launch();
     // Puts one screen on an otherwise empty scene.
     ZR::Screen* open(std::string_view screen);
 
-    // Lets the game run for so long, or until something holds; false when it never did. Replies of
-    // the server come in real time, so a wait for them costs some.
+    // Lets the game run for so long, or until something holds; false when it still doesn't after
+    // three minutes of the game's time.
     void wait(double seconds);
     bool waitFor(const std::function<bool()>& condition);
     bool waitForScreen(std::string_view screen);
     bool waitUntilGone(std::string_view screen);
+
+    // While held, requests stay on their way: neither the server sees them nor does a reply come.
+    void holdReplies(bool held = true) { holdsReplies_ = held; }
+    // Hands a written reply to the live screen that takes this pack, and lets a frame pass.
+    void reply(ZR::PackId pack, const std::string& text);
 
     // The newest screen of that class on the scene, or null.
     ZR::Screen* screen(std::string_view name) const;
@@ -65,6 +78,7 @@ class Player {
     // A node that isn't there fails the test.
     void tap(std::string_view screen, std::string_view member, int itemTag = ink::kNoTag);
     void tapText(std::string_view text);  // into the middle of the label that shows it
+    void tap(const ink::Node& node);
     void tap(ink::Point inWindow);
     void drag(ink::Point from, ink::Point to, int frames = 10);
     void type(std::string_view text);  // into the box that is open for typing
@@ -75,4 +89,6 @@ class Player {
   private:
     TempFolder folder_;
     std::vector<ZR::EVENT> events_;
+    bool holdsReplies_ = false;
+    bool skipsPopUps_ = false;
 };

@@ -40,7 +40,9 @@ std::string PlainText(std::string text) {
 }
 
 const bool registered = RegisterScreen<CCWebViewLayer>({
-    .name = "CCWebViewLayer", .touch = {.priority = -130},  // before the title screen
+    .name = "CCWebViewLayer",
+    // It comes when the page does and lies over whatever is open then; only tips cover it.
+    .touch = {.priority = -1998},
 });
 
 }  // namespace

@@ -31,7 +31,7 @@ void WebView::Open(const std::string& html) {
     if (!isAwaited || lines.empty()) return;
     Remove();  // the one before
     auto* page =
-        dynamic_cast<CCWebViewLayer*>(GameEventProcessCenter::OpenScreen("CCWebViewLayer"));
+        dynamic_cast<CCWebViewLayer*>(GameEventProcessCenter::OpenScreen("CCWebViewLayer", Z_LOADING));
     if (page) page->ShowPage(lines);
 }
 
