@@ -17,4 +17,6 @@ TEST(GuideTools, TakesAPlayerBackIntoTheGuide) {
     std::map<int, int> reported{{9, 1}};
     Tools::GC_NewHandGuidLastStepSynShield(2, reported);
     EXPECT_EQ(reported, (std::map<int, int>{{0, 1}, {1, 1}, {2, 1}}));
+    Tools::GC_NewHandGuidLastStepSynShield(2'000'000'000, reported);
+    EXPECT_EQ(reported.rbegin()->first, Tools::kGuideFinished);
 }

@@ -85,6 +85,7 @@ TEST_F(GameRootTest, ReadsNamedValuesInAnyType) {
     values.SetGlobalVariable("scale", 2.0f);
     values.SetGlobalVariable("text", "x");
     values.SetGlobalVariable("", 1);
+    values.SetGlobalVariable("never set", static_cast<const char*>(nullptr));
     std::string text;
     int whole = 0;
     unsigned large = 9;

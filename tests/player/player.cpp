@@ -10,13 +10,13 @@
 #include "Classes/Common/HttpWorker.h"
 #include "Classes/Common/Settings.h"
 #include "Classes/Common/ZBase64.h"
-#include "Classes/dispatch/GameNetPackProcessCenter.h"
-#include "Classes/view/entry/LoginReply.h"
-#include "engine/clock.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/GameNetPackProcessCenter.h"
 #include "Classes/kernel/GameEntry.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/services/SdkHelper.h"
+#include "Classes/view/entry/LoginReply.h"
+#include "engine/clock.h"
 #include "engine/director.h"
 #include "engine/files.h"
 #include "engine/label.h"
@@ -131,7 +131,7 @@ PlayerData& Player::enterCity() {
     if (visitor.login().integer("avatarId") == 0) {
         visitor.data("createRole", {"name=" + ZBase64::Encode("云中客"), "avatarId=1"});
     }
-    PlayerData& player = logIn();
+    ReadLogin(visitor.login());
     KGlobalObject::GetInstance()->m_GuideStep = Tools::kGuideFinished;
 
     const std::size_t arrivals = posted(EVENT_SHOW_PUSH_QUEUE_INFOS_LAYER).size();
@@ -142,7 +142,8 @@ PlayerData& Player::enterCity() {
                !screen("CCLoadingLayer") && !screen("NetIndicator");
     })) << "the home city doesn't come up";
     skipsPopUps_ = false;
-    return player;
+    if (Screen* greeting = screen("GCWelcomDialog")) greeting->removeFromParent();
+    return *KGlobalObject::GetInstance()->m_pPlayerData;
 }
 
 void Player::launch() {

@@ -42,7 +42,7 @@ std::string PlainText(std::string text) {
 const bool registered = RegisterScreen<CCWebViewLayer>({
     .name = "CCWebViewLayer",
     // It comes when the page does and lies over whatever is open then; only tips cover it.
-    .touch = {.priority = -1998},
+    .touch = {.priority = -1999},
 });
 
 }  // namespace

@@ -30,8 +30,8 @@ void WebView::Open(const std::string& html) {
     const std::vector<PageLine> lines = ReadPage(html);
     if (!isAwaited || lines.empty()) return;
     Remove();  // the one before
-    auto* page =
-        dynamic_cast<CCWebViewLayer*>(GameEventProcessCenter::OpenScreen("CCWebViewLayer", Z_LOADING));
+    auto* page = dynamic_cast<CCWebViewLayer*>(
+        GameEventProcessCenter::OpenScreen("CCWebViewLayer", Z_LOADING));
     if (page) page->ShowPage(lines);
 }
 

@@ -66,6 +66,16 @@ bool shows(const ink::Sprite& sprite, const std::string& picture) {
 
 }  // namespace
 
+TEST(HomeCity, IsFreeToBeTappedWhenTheTestPlayerHasEntered) {
+    for (const char* kind : {"new", "old"}) {
+        Player player(Player::as(kind));
+        EXPECT_NE(player.enterCity().m_AvatarId, 0);
+        for (const auto& screen : GameEventProcessCenter::LiveScreens())
+            EXPECT_LT(screen->z(), Z_DIALOG) << screen->ClassName();
+        EXPECT_TRUE(player.screen("CCBaseMenuBottomLayer"));
+    }
+}
+
 // The pictures are for people to look at: home-old-1136.png, home-old-1136-right.png and so on.
 TEST(HomeCity, StandsInEveryWindow) {
     for (const ink::Size window : {ink::Size{960, 640}, {1136, 640}, {1024, 768}}) {

@@ -95,8 +95,10 @@ TEST(Profile, ShowsTheServersFigures) {
         {.reply = R"({"code":1,"data":{"level":9,"exp":1500,"expToCurrent":1000,"expToNext":2000,
             "hp":30,"hpMax":120,"attackMin":120,"attackMax":180,"userEquipmentNumber":3,
             "soulEquipmentDefNumber":12,"soulCollectionNumber":7,"soulDefNumber":9}})"});
+    lord.holdReplies();
     lord.show(EVENT_SHOW_ROLE_INFO_LAYER);
     EXPECT_FALSE(lord.node(kProfile, "m_pBgSprite")->isVisible());
+    lord.holdReplies(false);
     lord.waitForReply();
     for (const char* text : {"卧龙岗主", "500/1000", "120 - 180", "25%", "78%"})
         EXPECT_TRUE(lord.reads(text)) << text;
