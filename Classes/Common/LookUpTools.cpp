@@ -18,6 +18,16 @@ std::string LookUp(TableId id, const Key& key, int column, std::string_view othe
     return row ? row.Text(column) : std::string(otherwise);
 }
 
+// Keys of texts stand in any column, each with its text in the next.
+std::string TextBehind(TableId id, int keyColumn, std::string_view key) {
+    const KTableFile* table = KGameRoot::s_pConfigSystem->GetTableFile(id);
+    for (int line = 0; table && line < table->GetRecordsNum(); ++line) {
+        const TableRow row = table->FindFieldByLine(line);
+        if (row.Text(keyColumn) == key) return row.Text(keyColumn + 1);
+    }
+    return "";
+}
+
 std::string Numbered(std::string_view stem, int number, std::string_view end = "") {
     return std::string(stem) + StringUtil::valueOf(number) + std::string(end);
 }
@@ -180,6 +190,38 @@ std::string GetStonePiecesNameKeyByDefID(int piece) {
 
 std::string GetStoneDescKeyByDefID(int statue) {
     return Numbered("stoneFighter_Description_", statue);
+}
+
+std::string GetWuhunNameByKey(std::string_view key) {
+    return TextBehind(TABLE_WUHUN_TEXT, 1, key);
+}
+
+std::string GetWuhunDesByKey(std::string_view key) {
+    return TextBehind(TABLE_WUHUN_TEXT, 3, key);
+}
+
+std::string GetEquipmentNameByKey(std::string_view key) {
+    return TextBehind(TABLE_EQUIPMENT_TEXT, 1, key);
+}
+
+std::string GetEquipmentDesByKey(std::string_view key) {
+    return TextBehind(TABLE_EQUIPMENT_TEXT, 3, key);
+}
+
+std::string GetStoneDesByKey(std::string_view key) {
+    return TextBehind(TABLE_STONE_SPRITE_TEXT, 2, key);
+}
+
+std::string GetGroupNameByKey(std::string_view key) {
+    return TextBehind(TABLE_GROUP_NAME_TEXT, 0, key);
+}
+
+std::string GetSkillNameByDefID(int skill) {
+    return LookUp(TABLE_SKILL_TEXT, skill, 1, "");
+}
+
+std::string GetSkillDesByDefID(int skill) {
+    return LookUp(TABLE_SKILL_TEXT, skill, 2, "");
 }
 
 std::string GetHeadImageName(int avatar) {

@@ -53,6 +53,18 @@ std::string GetEquipmentDescKeyByDefID(int weapon);
 std::string GetStonePiecesNameKeyByDefID(int piece);
 std::string GetStoneDescKeyByDefID(int statue);
 
+// The texts behind such keys, as replies send them; "" for an unknown one
+std::string GetWuhunNameByKey(std::string_view key);
+std::string GetWuhunDesByKey(std::string_view key);
+std::string GetEquipmentNameByKey(std::string_view key);
+std::string GetEquipmentDesByKey(std::string_view key);
+std::string GetStoneDesByKey(std::string_view key);
+std::string GetGroupNameByKey(std::string_view key);  // of a combination of souls
+
+// The souls' skills; "" for an unknown one
+std::string GetSkillNameByDefID(int skill);
+std::string GetSkillDesByDefID(int skill);
+
 // The player's avatars: 1 to 3 male, 4 to 6 female. Any other number shows the first.
 std::string GetHeadImageName(int avatar);
 std::string GetRoleImageName(int avatar);

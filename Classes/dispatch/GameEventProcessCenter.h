@@ -60,6 +60,14 @@ class GameEventProcessCenter : public Singleton<GameEventProcessCenter> {
     static Screen* FindScreen(std::string_view className);
     // All screens of the current scene, those in front first.
     static std::vector<ink::Ref<Screen>> LiveScreens();
+    // The foremost screen that implements an interface, or null.
+    template <class Interface>
+    static Interface* FindScreen() {
+        for (const ink::Ref<Screen>& screen : LiveScreens()) {
+            if (auto* found = dynamic_cast<Interface*>(screen.get())) return found;
+        }
+        return nullptr;
+    }
 
     // Replaces the scene by a new one with this screen. Changes nothing and answers false when the
     // screen isn't built: an empty scene would end the game.

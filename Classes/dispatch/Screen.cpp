@@ -6,6 +6,18 @@
 
 namespace ZR {
 
+namespace {
+
+template <class T>
+T* FindAbove(const ink::Node& node) {
+    for (ink::Node* above = node.parent(); above; above = above->parent()) {
+        if (auto* found = dynamic_cast<T*>(above)) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
 Screen::Screen() {
     setTouchEnabled(true);
 }
@@ -19,6 +31,11 @@ void Screen::ClosePanel(ink::Node* panel, std::string_view sound) {
     if (IsClosing()) return;
     CCSimpleAudioEngine::GetInstance()->playEffect(sound);
     Tools::RunLayerCloseAction(panel, this);
+}
+
+ink::Sprite* Screen::GetFramePanel() const {
+    const auto* frame = FindAbove<FrameScreen>(*this);
+    return frame ? frame->GetBgSprite() : nullptr;
 }
 
 void Screen::onEnter() {
@@ -74,6 +91,10 @@ ink::Callback<ink::Node*, unsigned> Screen::onResolveCCBCCControlSelector(std::s
 
 void Screen::onNodeLoaded(ink::Node*) {
     Initialization();
+}
+
+void CloseUnlessShown(ink::Node* panel) {
+    if (panel && !panel->isVisible()) Tools::RunLayerCloseAction(panel, FindAbove<Screen>(*panel));
 }
 
 void PlayClick() {

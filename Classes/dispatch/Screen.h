@@ -45,6 +45,9 @@ class Screen : public ink::Layer, public ink::LayoutOwner {
     // Plays the close sound, shrinks the panel and goes 0.2 s later; takes no taps meanwhile.
     void ClosePanel(ink::Node* panel, std::string_view sound = "sound/se_close.mp3");
     bool IsClosing() const { return refusesTouches(); }
+    // The background of the frame that this screen is the content of; null outside of one, and
+    // during Initialization.
+    ink::Sprite* GetFramePanel() const;
 
     // The node that the layout bound to a member's name, or null.
     ink::Node* Member(std::string_view name) const { return m_Bindings.node(name); }
@@ -88,6 +91,10 @@ class FrameScreen {
     virtual ~FrameScreen() = default;
     virtual ink::Sprite* GetBgSprite() const = 0;
 };
+
+// For every reply that fails: a panel that no reply has shown yet never will be, while its screen
+// takes every touch. Closes that screen. A frame's content passes GetFramePanel().
+void CloseUnlessShown(ink::Node* panel);
 
 // A click, as nearly every button gives, and the sound of closing.
 void PlayClick();

@@ -87,6 +87,9 @@ struct ScreenClass {
     std::vector<Reply> replies = {};
     std::vector<Relay> events = {};
     const char* layout = nullptr;  // the name and ".ccbi", unless told otherwise
+    // For screens that wait for replies: these reach the newest one alone, so an older one, opened
+    // by an event that came twice, would wait for ever and take every touch meanwhile.
+    bool replacesOlder = false;
 };
 
 inline constexpr const char* kBuiltInCode = "";
@@ -103,7 +106,9 @@ bool RegisterScreen(const ScreenClass<T>& info) {
     ScreenRegistry& registry = ScreenRegistry::Instance();
     registry.Add(ScreenRegistry::Entry{
         info.name, info.layout ? info.layout : std::string(info.name) + ".ccbi", info.touch,
-        [name = info.name, touch = info.touch]() -> ink::Ref<Screen> {
+        [name = info.name, touch = info.touch,
+         replaces = info.replacesOlder]() -> ink::Ref<Screen> {
+            if (T* older = KGlobalObject::Live<T>(); older && replaces) older->removeFromParent();
             const ink::Ref<T> screen = ink::make<T>();
             screen->SetClass(name, touch);
             KGlobalObject::SetLive(screen.get());

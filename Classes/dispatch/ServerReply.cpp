@@ -23,6 +23,7 @@ bool ServerReply::Accept(const Failure& failure) const {
 void ServerReply::Tell(const Failure& failure) const {
     if (!m_Root["code"] || Succeeded()) {
         ink::log("Invalid JSON Node");
+        if (IsReadable() && !failure.tellsIncomplete) return;
         return Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
     }
     if (failure.offersGold && m_Code == SHORT_OF_GOLD) return Post(EVENT_SHOW_PAY_MSG);

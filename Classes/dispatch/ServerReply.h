@@ -46,6 +46,8 @@ class ServerReply {
         bool tipFirst = false;
         // A success that brings no data is as bad as an answer that can't be read.
         bool needsData = false;
+        // Some screens pass over JSON that lacks the code, or the data they need, without a word.
+        bool tellsIncomplete = true;
     };
     // True on success. A failure is told to the player, and whatever covers the scene until the
     // reply comes goes: the network indicator and the loading layer.

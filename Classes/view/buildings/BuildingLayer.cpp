@@ -1,63 +1,29 @@
 #include "Classes/view/buildings/BuildingLayer.h"
 
-#include <algorithm>
-
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
+#include "Classes/Common/Purse.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
-#include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ServerReply.h"
-#include "Classes/dispatch/ServerRequest.h"
-#include "Classes/records/PlayerData.h"
-#include "Classes/records/ReadRecord.h"
 #include "Classes/widgets/MessageWindow.h"
 
 namespace ZR {
-
-namespace {
-
-constexpr int kPictures = 5;
-constexpr ink::Color kShadow{110, 110, 110};  // over what isn't built yet
-constexpr ink::Color kEnough{0, 255, 0};
-constexpr ink::Color kTooLittle{255, 0, 0};
-constexpr ink::Color kPraise{0xf3, 0xd4, 0x8a};
-
-// The materials of an upgrade: what it costs, and what the player has.
-struct Material {
-    int UpgradableBuilding::*cost;
-    int PlayerData::*stock;
-};
-constexpr std::array<Material, 3> kMaterials{
-    {{&UpgradableBuilding::m_Mineral, &PlayerData::m_Mineral},
-     {&UpgradableBuilding::m_Wood, &PlayerData::m_Wood},
-     {&UpgradableBuilding::m_Money, &PlayerData::m_Money}}};
-
-PlayerData& Player() {
-    return KGlobalObject::GetInstance()->m_pPlayerData.Make();
-}
-
-bool IsEnough(const UpgradableBuilding& building, const Material& material) {
-    return static_cast<unsigned>(Player().*material.stock) >=
-           static_cast<unsigned>(building.*material.cost);
-}
-
-}  // namespace
 
 BuildingLayer::BuildingLayer(const BuildingKind& kind, UpgradableBuilding& building)
     : m_Kind(kind),
       m_Building(building),
       m_UpgradeRest(*this, building.m_CdEndTimeOfLevelUp, building.m_CdMaxEndTimeOfLevelUp,
-                    [this] { EnableUpgrade(); }) {
+                    [this] { EnableUpgrade(); }),
+      m_NextLevel(Bind(),
+                  {"m_pNextLevelBuildSprite", "m_pUpgradeCondition1Lable",
+                   "m_pUpgradeCondition2Lable", "m_pUpgradeCondition3Lable"},
+                  kind.pictures) {
     Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pUpGradeBg", m_pUpGradeBg);
-    Bind().member("m_pNextLevelBuildSprite", m_pNextLevelBuildSprite);
     Bind().member("m_pBuildInfoLable", m_pBuildInfoLable);
     Bind().member("m_pLevelLable", m_pLevelLable);
     Bind().member("m_pBloodLable", m_pBloodLable);
-    Bind().member("m_pUpgradeCondition1Lable", m_pUpgradeConditionLables[0]);
-    Bind().member("m_pUpgradeCondition2Lable", m_pUpgradeConditionLables[1]);
-    Bind().member("m_pUpgradeCondition3Lable", m_pUpgradeConditionLables[2]);
     Bind().member("m_pMenuClose", m_pMenuClose);
     Bind().member("m_pControlButtonUpdate", m_pControlButtonUpdate);
     Bind().member("m_pUpdateQuickControlButton", m_pUpdateQuickControlButton);
@@ -71,10 +37,8 @@ BuildingLayer::BuildingLayer(const BuildingKind& kind, UpgradableBuilding& build
 }
 
 void BuildingLayer::Initialization() {
-    for (const auto& label : {m_pBuildInfoLable, m_pBloodLable, m_pUpgradeConditionLables[0],
-                              m_pUpgradeConditionLables[1], m_pUpgradeConditionLables[2]}) {
-        Tools::ScaleFont(*label);
-    }
+    Tools::ScaleFont(*m_pBuildInfoLable);
+    Tools::ScaleFont(*m_pBloodLable);
     if (m_Kind.scalesLevelLabel) Tools::ScaleFont(*m_pLevelLable);
     m_UpgradeRest.ScaleFonts();
 
@@ -82,12 +46,9 @@ void BuildingLayer::Initialization() {
     AddButton(m_pControlButtonUpdate);
     AddButton(m_pUpdateQuickControlButton);
 
-    const float scale = Tools::GetFontScalRate();
-    m_pLevelAtlas = ink::DigitLabel::create("0", "shuzi-qh.png", static_cast<int>(10 * scale),
-                                            static_cast<int>(15 * scale));
-    m_pLevelAtlas->setAnchor({0, 0.5f});
-    m_pLevelAtlas->setPosition(m_pLevelLable->position());
-    m_pUpGradeBg->addChild(m_pLevelAtlas);
+    m_pLevelAtlas = AddLevelDigits(*m_pUpGradeBg, *m_pLevelLable);
+    const float width = m_pUpGradeBg->contentSize().width;
+    m_NextLevel.Initialization(*m_pUpGradeBg, {0.67f * width, 0.24f * width});
 
     m_UpgradeRest.Hide();
     m_pBgSprite->setVisible(false);
@@ -99,47 +60,34 @@ void BuildingLayer::AddButton(const ink::Ref<ink::ControlButton>& button) {
     m_Touches.Add(button);
 }
 
-// The server's replies reach the newest screen of a building alone. An older one, opened by an
-// event that came twice, would wait for its first reply for ever and take every touch meanwhile.
-void BuildingLayer::OnOpened(const EVENT&) {
-    for (const ink::Ref<Screen>& screen : GameEventProcessCenter::LiveScreens()) {
-        if (screen.get() != this && screen->ClassName() == ClassName()) screen->removeFromParent();
-    }
-}
-
 // --- Requests and replies -----------------------------------------------------------------------
 
 void BuildingLayer::Request(BuildingRequest request) {
-    // The reply is read by the kind of the last request.
-    if (m_IsWaiting || IsClosing()) return;
-    m_IsWaiting = true;
-    m_RequestType = request;
     const BuildingKind::Command& command = m_Kind.commands[static_cast<std::size_t>(request)];
     ServerRequest packet(m_Kind.pack, command.act);
     if (command.takesGuideStep) packet.WithGuideStep();
-    packet.User().Send();
+    m_Request.Send(request, packet.User());
 }
 
 void BuildingLayer::UpdateBuilding(const std::string& text) {
-    m_IsWaiting = false;
+    const BuildingRequest asked = m_Request.Finish();
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
     if (!reply.Accept({.offersGold = true})) return Fail(reply.Code());
-    if (HasBlock(reply.Data())) Read(m_RequestType, reply.Data());
+    if (HasBlock(reply.Data())) Read(asked, reply.Data());
     UpdateBuildInfo();
     Post(EVENT_UPDATE_BASE_INFO);
     Post(EVENT_GC_BEGIN_GUIDE, -1);
-    RecordPurchase();
+    RecordPurchase(asked);
 }
 
-// Without its first reply the screen has nothing to show.
 void BuildingLayer::Fail(int code) {
     if (code != ServerReply::SHORT_OF_GOLD) Post(EVENT_GC_BEGIN_GUIDE, -1);
-    if (m_RequestType == BuildingRequest::Info) Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
+    CloseUnlessShown(m_pBgSprite.get());
 }
 
-void BuildingLayer::RecordPurchase() const {
-    const char* item = m_Kind.commands[static_cast<std::size_t>(m_RequestType)].purchase;
-    if (item) Post(EVENT_TALKING_DATA_PURCHASE, item + ("_1_" + PriceOf(m_RequestType)));
+void BuildingLayer::RecordPurchase(BuildingRequest asked) const {
+    const char* item = m_Kind.commands[static_cast<std::size_t>(asked)].purchase;
+    if (item) Post(EVENT_TALKING_DATA_PURCHASE, item + ("_1_" + PriceOf(asked)));
 }
 
 std::string BuildingLayer::PriceOf(BuildingRequest request) const {
@@ -153,7 +101,7 @@ void BuildingLayer::UpdateBuildInfo() {
     m_pLevelAtlas->setText(std::to_string(m_Building.m_Level));
     m_UpgradeRest.Update(m_Kind.readsFullRestAgain);
     EnableUpgrade();
-    ShowNextLevel();
+    m_NextLevel.Show(m_Building.m_Level, IsAtHighestLevel());
     ShowCosts();
 }
 
@@ -166,38 +114,8 @@ void BuildingLayer::EnableUpgrade() {
     m_pControlButtonUpdate->setEnabled(!m_UpgradeRest.IsShown() && !IsAtHighestLevel());
 }
 
-void BuildingLayer::ShowNextLevel() {
-    const int picture = std::min(kPictures - 1, m_Building.m_Level / 2) + 1;
-    m_pNextLevelBuildSprite->setPicture(m_Kind.pictures + std::to_string(picture) + ".png");
-    m_pNextLevelBuildSprite->setColor(kShadow);
-
-    const bool isHighest = IsAtHighestLevel();
-    m_pNextLevelBuildSprite->setVisible(!isHighest);
-    for (const auto& label : m_pUpgradeConditionLables)
-        label->setVisible(!isHighest);
-    if (m_pHighestLevelLable) m_pHighestLevelLable->setVisible(isHighest);
-    if (isHighest && !m_pHighestLevelLable) AddPraise();
-}
-
-void BuildingLayer::AddPraise() {
-    m_pHighestLevelLable = ink::Label::create("恭喜你已满级!", "Helvetica", Tools::GetFontSize(24));
-    m_pHighestLevelLable->setColor(kPraise);
-    const float width = m_pUpGradeBg->contentSize().width;
-    m_pHighestLevelLable->setPosition(0.67f * width, 0.24f * width);
-    m_pUpGradeBg->addChild(m_pHighestLevelLable);
-
-    const ink::Size size = m_pHighestLevelLable->contentSize();
-    const auto ribbon = ink::Sprite::create("manji.png");
-    ribbon->setPosition(size.width / 2, size.height / 2);
-    m_pHighestLevelLable->addChild(ribbon, -1);
-}
-
 void BuildingLayer::ShowCosts() {
-    for (std::size_t i = 0; i < kMaterials.size(); ++i) {
-        ink::Label& label = *m_pUpgradeConditionLables[i];
-        label.setText(std::to_string(m_Building.*kMaterials[i].cost));
-        label.setColor(IsEnough(m_Building, kMaterials[i]) ? kEnough : kTooLittle);
-    }
+    m_NextLevel.ShowCosts(m_Building.m_Money, m_Building.m_Wood, m_Building.m_Mineral);
 }
 
 // --- What can be pressed ------------------------------------------------------------------------
@@ -212,15 +130,10 @@ void BuildingLayer::OnMenuItemCloseClicked() {
     ClosePanel(m_pBgSprite.get(), m_Kind.closeSound);
 }
 
-// Counted anew at every press: the purse may have been filled over this very screen.
-bool BuildingLayer::LacksMaterials() const {
-    return !std::all_of(kMaterials.begin(), kMaterials.end(),
-                        [this](const Material& one) { return IsEnough(m_Building, one); });
-}
-
 void BuildingLayer::OnControlButtonUpdateClicked() {
     PlayClick();
-    const bool lacksMaterials = LacksMaterials();
+    const bool lacksMaterials =
+        !HasMaterials(m_Building.m_Money, m_Building.m_Wood, m_Building.m_Mineral);
     if (lacksMaterials) {
         Ask("升级所需材料不足，是否花费", BuildingRequest::UpgradeForGold, "元宝直接升级？");
     } else {
@@ -234,10 +147,7 @@ void BuildingLayer::OnControlButtonUpdateClicked() {
 void BuildingLayer::OnControlButtonUpdateQuickClicked() {
     PlayClick();
     constexpr BuildingRequest request = BuildingRequest::EndUpgradeCD;
-    if (m_Kind.checksGold &&
-        StringUtil::UIntValue(PriceOf(request)) > static_cast<unsigned>(Player().m_Gold)) {
-        return Post(EVENT_SHOW_PAY_MSG);
-    }
+    if (m_Kind.checksGold && !CheckGold(StringUtil::IntValue(PriceOf(request)))) return;
     Ask("是否花费", request, std::string("元宝结束") + m_Kind.upgradeRest + "冷却时间？");
 }
 

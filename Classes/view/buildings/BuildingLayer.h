@@ -3,10 +3,12 @@
 #include <array>
 #include <string>
 
+#include "Classes/dispatch/OneRequest.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/view/buildings/BuildingReply.h"
 #include "Classes/view/buildings/CooldownView.h"
+#include "Classes/widgets/NextLevelView.h"
 #include "engine/control_button.h"
 #include "engine/menu.h"
 
@@ -42,8 +44,6 @@ class BuildingLayer : public Screen {
     // What the next level costs, red where the purse holds less. Others may have filled it.
     void ShowCosts();
 
-    void OnOpened(const EVENT& event) override;
-
   protected:
     BuildingLayer(const BuildingKind& kind, UpgradableBuilding& building);
 
@@ -51,7 +51,6 @@ class BuildingLayer : public Screen {
     // Controls get the size of their picture, and touches in the order they are added.
     void AddButton(const ink::Ref<ink::ControlButton>& button);
 
-    // One at a time; a closing screen sends none.
     void Request(BuildingRequest request);
     // Asks first whether the player wants to spend the gold; its amount stands between the texts.
     void Ask(const std::string& before, BuildingRequest request, const std::string& after);
@@ -72,28 +71,21 @@ class BuildingLayer : public Screen {
     void OnControlButtonUpdateQuickClicked();
 
     void Fail(int code);
-    void RecordPurchase() const;
+    void RecordPurchase(BuildingRequest asked) const;
     bool IsAtHighestLevel() const;
-    bool LacksMaterials() const;
-    void ShowNextLevel();
-    void AddPraise();  // instead of a next level
     void EnableUpgrade();
 
     UpgradableBuilding& m_Building;
+    OneRequest<BuildingRequest> m_Request{*this};
     CooldownView m_UpgradeRest;
+    NextLevelView m_NextLevel;
 
     ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pNextLevelBuildSprite;
     ink::Ref<ink::Label> m_pBuildInfoLable;
     ink::Ref<ink::Label> m_pLevelLable;  // marks the place of the level's number
-    std::array<ink::Ref<ink::Label>, 3> m_pUpgradeConditionLables;
     ink::Ref<ink::Menu> m_pMenuClose;
     ink::Ref<ink::ControlButton> m_pControlButtonUpdate;
     ink::Ref<ink::ControlButton> m_pUpdateQuickControlButton;
-    ink::Ref<ink::Label> m_pHighestLevelLable;
-
-    BuildingRequest m_RequestType = BuildingRequest::Info;
-    bool m_IsWaiting = false;  // for the reply
 };
 
 // Makes a building's screen known to the events, the server's replies and the layout reader.
@@ -102,7 +94,8 @@ bool RegisterBuilding(const char* name, const BuildingKind& kind) {
     return RegisterScreen<T>({.name = name,
                               .touch = {.priority = -129},
                               .replies = {{kind.pack, &T::UpdateBuilding}},
-                              .events = {{EVENT_UPDATE_BASE_INFO, &T::ShowCosts, 3}}});
+                              .events = {{EVENT_UPDATE_BASE_INFO, &T::ShowCosts, 3}},
+                              .replacesOlder = true});
 }
 
 }  // namespace ZR

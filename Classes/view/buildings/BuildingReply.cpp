@@ -1,21 +1,10 @@
 #include "Classes/view/buildings/BuildingReply.h"
 
-#include "Classes/kernel/KGlobalObject.h"
-#include "Classes/records/PlayerData.h"
-#include "Classes/records/ReadRecord.h"
+#include "Classes/Common/Purse.h"
 
 namespace ZR {
 
 namespace {
-
-constexpr Field<PlayerData> kGold{"userGold", &PlayerData::m_Gold};
-constexpr Field<PlayerData> kMoney{"userMoney", &PlayerData::m_Money};
-constexpr Field<PlayerData> kWood{"userWood", &PlayerData::m_Wood};
-constexpr Field<PlayerData> kMineral{"userMineral", &PlayerData::m_Mineral};
-
-void ReadPurse(const ink::Json& data, Fields<PlayerData> stocks) {
-    ReadRecord(data, KGlobalObject::GetInstance()->m_pPlayerData.Make(), stocks);
-}
 
 // These replies tell the building's level and what depends on it.
 bool TellsLevel(BuildingRequest asked) {
@@ -41,9 +30,9 @@ void ReadUpgrading(BuildingRequest asked, const ink::Json& data, UpgradableBuild
                 {running ? "cdMaxEndTimeOfLevelUp" : "cdEndTimeOfLevelUp",
                  &Building::m_CdMaxEndTimeOfLevelUp}});
     if (asked == BuildingRequest::Upgrade)
-        ReadPurse(data, {kMoney, kWood, kMineral});
+        ReadPurse(data, {kUserMoney, kUserWood, kUserMineral});
     else if (!running)
-        ReadPurse(data, {kGold});
+        ReadPurse(data, {kUserGold});
 }
 
 void ReadProducing(BuildingRequest asked, const ink::Json& data, ProducingBuilding& building,
@@ -63,7 +52,7 @@ void ReadProducing(BuildingRequest asked, const ink::Json& data, ProducingBuildi
         ReadRecord(data, building,
                    {{"cdEndTimeOfReceiving", &Building::m_CdEndTimeOfReceiving},
                     {"cdEndTimeOfReceiving", &Building::m_CdMaxEndTimeOfReceiving}});
-        ReadPurse(data, {asked == BuildingRequest::Collect ? yield : kGold});
+        ReadPurse(data, {asked == BuildingRequest::Collect ? yield : kUserGold});
     }
 }
 
@@ -80,14 +69,14 @@ void ReadBuildingReply(BuildingRequest asked, const ink::Json& data, Zhongjunzha
 }
 
 void ReadBuildingReply(BuildingRequest asked, const ink::Json& data, Baimufang& mill) {
-    ReadProducing(asked, data, mill, kWood);
+    ReadProducing(asked, data, mill, kUserWood);
     if (!TellsLevel(asked)) return;
     ReadRecord(data, mill,
                {{"getWood", &Baimufang::m_GetWood}, {"woodToNext", &Baimufang::m_WoodToNext}});
 }
 
 void ReadBuildingReply(BuildingRequest asked, const ink::Json& data, Wujinpu& shop) {
-    ReadProducing(asked, data, shop, kMineral);
+    ReadProducing(asked, data, shop, kUserMineral);
     if (!TellsLevel(asked)) return;
     ReadRecord(
         data, shop,
@@ -101,8 +90,8 @@ void ReadBuildingReply(BuildingRequest asked, const ink::Json& data, Zizhongying
                    {{"forceReceiveTimes", &Zizhongying::m_ForceReceiveTimes},
                     {"forcedGetNeedGold", &Zizhongying::m_ForcedGetNeedGold}});
     }
-    if (asked == BuildingRequest::CollectForGold) return ReadPurse(data, {kMoney, kGold});
-    ReadProducing(asked, data, camp, kMoney);
+    if (asked == BuildingRequest::CollectForGold) return ReadPurse(data, {kUserMoney, kUserGold});
+    ReadProducing(asked, data, camp, kUserMoney);
     if (looked || asked == BuildingRequest::Collect)
         ReadRecord(data, camp, {{"received", &Zizhongying::m_Received}});
     if (TellsLevel(asked)) {

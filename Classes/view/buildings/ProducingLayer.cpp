@@ -1,26 +1,9 @@
 #include "Classes/view/buildings/ProducingLayer.h"
 
-#include "Classes/Common/TextTools.h"
 #include "Classes/view/home/CCBaseBackLayer.h"
-#include "engine/action.h"
+#include "Classes/widgets/FloatingGain.h"
 
 namespace ZR {
-
-namespace {
-
-// The collected goods grow out of the button, rise and fade.
-void Rise(ink::Node& node, float scale) {
-    node.setOpacity(0);
-    node.setScale(0);
-    node.runAction(ink::sequence({
-        ink::together({ink::scaleTo(0.5f, 1), ink::fadeTo(0.5f, 255)}),
-        ink::delay(0.2f),
-        ink::together({ink::moveBy(1.2f, {0, 140 * scale}), ink::fadeTo(1, 0)}),
-        ink::removeSelf(),
-    }));
-}
-
-}  // namespace
 
 ProducingLayer::ProducingLayer(const BuildingKind& kind, const Yield& yield,
                                ProducingBuilding& building)
@@ -63,7 +46,8 @@ void ProducingLayer::Read(BuildingRequest asked, const ink::Json& data) {
     ReadReply(asked, data);
     if (asked == BuildingRequest::Collect) {
         SetReady(false);
-        ShowGainAction();
+        ShowFloatingGain(*m_pUpGradeBg, m_pGainControlButton->position(), m_Yield.picture,
+                         Amount());
     } else if (asked == BuildingRequest::CollectForGold && m_Yield.goldBringsTheNext) {
         SetReady(true);
     }
@@ -77,22 +61,6 @@ void ProducingLayer::SetReady(bool isReady) {
         town->BuildStatusAction();
     } else {
         town->StopBuildAction();
-    }
-}
-
-void ProducingLayer::ShowGainAction() {
-    const float scale = Tools::GetFontScalRate();
-    const auto icon = ink::Sprite::create(m_Yield.picture);
-    icon->setAnchor({1, 0});
-    const auto number =
-        ink::DigitLabel::create(std::to_string(Amount()), "zysq.png", static_cast<int>(29 * scale),
-                                static_cast<int>(50 * scale));
-    number->setAnchor({0, 0});
-    for (const ink::Ref<ink::Node>& node :
-         {ink::Ref<ink::Node>(icon), ink::Ref<ink::Node>(number)}) {
-        node->setPosition(m_pGainControlButton->position());
-        m_pUpGradeBg->addChild(node);
-        Rise(*node, scale);
     }
 }
 

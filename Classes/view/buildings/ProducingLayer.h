@@ -33,7 +33,6 @@ class ProducingLayer : public BuildingLayer {
     void OnControlButtonGainClicked();
     void OnControlButtonGainQuickClicked();
     void SetReady(bool isReady);
-    void ShowGainAction();
     void ShowGainRest();
 
     const Yield m_Yield;

@@ -1,0 +1,31 @@
+#include "Classes/Common/Purse.h"
+
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/kernel/Post.h"
+
+namespace ZR {
+
+PlayerData& GetPlayerData() {
+    return KGlobalObject::GetInstance()->m_pPlayerData.Make();
+}
+
+bool IsEnough(int PlayerData::*stock, int price) {
+    return static_cast<unsigned>(GetPlayerData().*stock) >= static_cast<unsigned>(price);
+}
+
+bool HasMaterials(int money, int wood, int mineral) {
+    return IsEnough(&PlayerData::m_Money, money) && IsEnough(&PlayerData::m_Wood, wood) &&
+           IsEnough(&PlayerData::m_Mineral, mineral);
+}
+
+bool CheckGold(int price) {
+    const bool isEnough = IsEnough(&PlayerData::m_Gold, price);
+    if (!isEnough) Post(EVENT_SHOW_PAY_MSG);
+    return isEnough;
+}
+
+void ReadPurse(const ink::Json& data, Fields<PlayerData> stocks) {
+    ReadRecord(data, GetPlayerData(), stocks);
+}
+
+}  // namespace ZR

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace ZR {
+
+// StrongWeaponInfo is a soul that can be fed to another.
+struct StrongWeaponInfo {
+    std::string m_SoulId;
+    int m_SoulDefId = 0;
+    int m_StarLevel = 0;
+};
+
+// WeaponStrongInfo is the page of them that was last asked for.
+struct WeaponStrongInfo {
+    std::vector<StrongWeaponInfo> m_Soul;
+    int m_TotalPages = 0;
+    int m_PageId = 0;
+    int m_StoneFighterStorageMaxCapacityPage = 0;
+};
+
+}  // namespace ZR

@@ -1,0 +1,76 @@
+#include "Classes/widgets/NextLevelView.h"
+
+#include <algorithm>
+
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/Purse.h"
+#include "Classes/Common/TextTools.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kPictures = 5;
+constexpr ink::Color kShadow{110, 110, 110};  // over what isn't built yet
+constexpr ink::Color kEnough{0, 255, 0};
+constexpr ink::Color kTooLittle{255, 0, 0};
+constexpr ink::Color kPraise{0xf3, 0xd4, 0x8a};
+
+void ShowCost(ink::Label& label, int PlayerData::*stock, int cost) {
+    label.setText(std::to_string(cost));
+    label.setColor(IsEnough(stock, cost) ? kEnough : kTooLittle);
+}
+
+}  // namespace
+
+NextLevelView::NextLevelView(ink::Bindings& names, const Members& members, std::string pictures)
+    : m_Pictures(std::move(pictures)) {
+    names.member(members.picture, m_pPicture);
+    names.member(members.money, m_Costs[0]);
+    names.member(members.wood, m_Costs[1]);
+    names.member(members.mineral, m_Costs[2]);
+}
+
+void NextLevelView::Initialization(ink::Node& panel, ink::Point praisePlace) {
+    m_pPicture->setColor(kShadow);
+    for (const auto& cost : m_Costs) {
+        Tools::ScaleFont(*cost);
+        cost->setVisible(false);
+    }
+
+    m_pPraise = ink::Label::create("恭喜你已满级!", "Helvetica", Tools::GetFontSize(24));
+    m_pPraise->setColor(kPraise);
+    m_pPraise->setPosition(praisePlace);
+    m_pPraise->setVisible(false);
+    panel.addChild(m_pPraise);
+    const auto ribbon = ink::Sprite::create("manji.png");
+    ribbon->setPosition(m_pPraise->contentSize().at({0.5f, 0.5f}));
+    m_pPraise->addChild(ribbon, -1);
+}
+
+void NextLevelView::Show(int level, bool isHighest) {
+    const int picture = std::clamp(level / 2 + 1, 1, kPictures);
+    m_pPicture->setPicture(m_Pictures + std::to_string(picture) + ".png");
+    m_pPicture->setVisible(!isHighest);
+    for (const auto& cost : m_Costs)
+        cost->setVisible(!isHighest);
+    m_pPraise->setVisible(isHighest);
+}
+
+void NextLevelView::ShowCosts(int money, int wood, int mineral) {
+    ShowCost(*m_Costs[0], &PlayerData::m_Money, money);
+    ShowCost(*m_Costs[1], &PlayerData::m_Wood, wood);
+    ShowCost(*m_Costs[2], &PlayerData::m_Mineral, mineral);
+}
+
+ink::Ref<ink::DigitLabel> AddLevelDigits(ink::Node& panel, const ink::Node& marker) {
+    const float scale = Tools::GetFontScalRate();
+    ink::Ref<ink::DigitLabel> digits = ink::DigitLabel::create(
+        "0", "shuzi-qh.png", static_cast<int>(10 * scale), static_cast<int>(15 * scale));
+    digits->setAnchor({0, 0.5f});
+    digits->setPosition(marker.position());
+    panel.addChild(digits);
+    return digits;
+}
+
+}  // namespace ZR

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <initializer_list>
+#include <vector>
+
+#include "Classes/dispatch/TouchForwarder.h"
+#include "engine/label.h"
+#include "engine/layout.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+// TabRow is the tabs of a screen, counted from 0; CCAstrologyLayer and its layout show how. A tab
+// is a menu with two items at its origin, and a caption. The "_normal" item is the face of the open
+// tab and lies over the "_selected" one; both call the handler.
+class TabRow {
+  public:
+    // What the layout calls a tab's parts.
+    struct Names {
+        const char* faces;  // "m_pMySoul" for m_pMySoul_normal and m_pMySoul_selected
+        const char* menu;
+        const char* caption;
+        const char* handler;
+    };
+
+    // A tap clicks and is told to the screen, which decides whether to Select that tab.
+    TabRow(ink::Bindings& names, std::initializer_list<Names> tabs,
+           const ink::Callback<int>& tapped);
+
+    // Once the layout stands. A screen that is asked before its menus passes its m_Touches.
+    void Initialization(int open = 0, TouchForwarder* touches = nullptr);
+    void Select(int tab);
+    int GetSelected() const { return m_Selected; }
+    void Hide(int tab);
+    ink::Menu* GetMenu(int tab) const { return m_Tabs.at(tab).menu.get(); }
+
+  private:
+    struct Tab {
+        ink::Ref<ink::Menu> menu;
+        ink::Ref<ink::MenuItem> open;
+        ink::Ref<ink::MenuItem> shut;
+        ink::Ref<ink::Label> caption;
+    };
+
+    std::vector<Tab> m_Tabs;
+    int m_Selected = 0;
+};
+
+}  // namespace ZR
