@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/menu.h"
 #include "engine/table_view.h"
 
 namespace ZR {
@@ -10,6 +11,7 @@ namespace ZR {
 namespace {
 
 constexpr float kDragThreshold = 10;
+constexpr float kDragStep = 5;
 
 // How far the touch has gone; for a list only the way it scrolls counts.
 float WayOf(const ink::Touch& touch, const ink::TouchDelegate* widget) {
@@ -20,6 +22,23 @@ float WayOf(const ink::Touch& touch, const ink::TouchDelegate* widget) {
 }
 
 }  // namespace
+
+bool IsDragStep(const ink::Touch& touch) {
+    const ink::Point step = touch.location() - touch.previousLocation();
+    return std::abs(step.x) >= kDragStep || std::abs(step.y) >= kDragStep;
+}
+
+bool ReplayTap(ink::Node& row, ink::Touch* touch) {
+    for (const ink::Ref<ink::Node>& child : row.children()) {
+        auto* menu = dynamic_cast<ink::Menu*>(child.get());
+        if (menu && menu->ccTouchBegan(touch)) {
+            menu->ccTouchEnded(touch);
+            return true;
+        }
+        if (ReplayTap(*child, touch)) return true;
+    }
+    return false;
+}
 
 // A widget's handler may close the screen and with it this forwarder's list, so every step walks a
 // copy and holds what it calls.
@@ -40,9 +59,12 @@ bool TouchForwarder::Began(ink::Touch* touch) {
 
 void TouchForwarder::Moved(ink::Touch* touch) {
     for (Entry& entry : m_Entries) {
-        if (!entry.claimed || entry.dragged) continue;
-        entry.dragged =
-            entry.moves == Moves::All || WayOf(*touch, entry.widget.get()) > kDragThreshold;
+        if (entry.moves == Moves::Steps) {
+            entry.dragged = IsDragStep(*touch);
+        } else if (entry.claimed && !entry.dragged) {
+            entry.dragged =
+                entry.moves == Moves::All || WayOf(*touch, entry.widget.get()) > kDragThreshold;
+        }
     }
     const std::vector<Entry> entries = m_Entries;
     for (const Entry& entry : entries) {

@@ -1,7 +1,6 @@
 #include "Classes/view/home/CCBaseBackLayer.h"
 
 #include <algorithm>
-#include <cmath>
 #include <optional>
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
@@ -21,7 +20,6 @@ namespace ZR {
 namespace {
 
 constexpr const char* kMusic = "sound/bgm_home.mp3";
-constexpr float kDragStart = 5;  // a step that long makes a drag of a touch
 constexpr ink::Color kPressed{190, 180, 170};
 constexpr int kCauldronGuideStep = 16;
 
@@ -259,7 +257,7 @@ bool CCBaseBackLayer::ccTouchBegan(ink::Touch* touch) {
 
 void CCBaseBackLayer::ccTouchMoved(ink::Touch* touch) {
     const ink::Point way = touch->location() - touch->previousLocation();
-    if (std::abs(way.x) >= kDragStart || std::abs(way.y) >= kDragStart) m_IsScrollTouch = true;
+    if (IsDragStep(*touch)) m_IsScrollTouch = true;
     if (!m_IsScrollTouch) return;
     ReleaseBuildings();
     const float moved = CheckMapMoveOffsetX(way.x);
