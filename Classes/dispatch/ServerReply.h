@@ -32,6 +32,7 @@ class ServerReply {
     explicit ServerReply(const std::string& text, CodeRule rule = CODE_REQUIRED);
 
     bool IsReadable() const { return bool(m_Root); }
+    bool HasCode() const { return m_Root.has("code"); }
     // No code counts as a failure without a number: 0.
     int Code() const { return m_Code; }
     bool Succeeded() const { return m_Code == SUCCESS; }

@@ -10,8 +10,10 @@ from . import (
     landscapes,
     music,
     people,
+    realm,
     results,
     sprays,
+    stages,
     statues,
     town,
 )  # noqa: F401

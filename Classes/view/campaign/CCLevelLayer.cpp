@@ -1,0 +1,223 @@
+#include "Classes/view/campaign/CCLevelLayer.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "Classes/Common/GuideTools.h"
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/PopupActions.h"
+#include "Classes/dispatch/BattleStart.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/ServerRequest.h"
+#include "Classes/view/campaign/StageReply.h"
+#include "Classes/view/campaign/StageRows.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr std::array<const char*, kRegionCount> kTitles{
+    "bt-youzhou.png",  "bt-liangzhou.png", "bt-bingzhou.png", "bt-jizhou.png", "bt-qingzhou.png",
+    "bt-sili.png",     "bt-yanzhou.png",   "bt-yuzhou.png",   "bt-xuzhou.png", "bt-yizhou.png",
+    "bt-jingzhou.png", "bt-yangzhou.png",  "bt-jiaozhou.png"};
+
+constexpr int kRowsInView = 5;
+constexpr int kRowTag = 0;
+
+const bool registered = RegisterScreen<CCLevelLayer>({
+    .name = "CCLevelLayer",
+    .touch = {.priority = -130},
+    .replies = {{PACK_BARRIER, &CCLevelLayer::UpdateBarrier}},
+});
+
+bool IsOpen(const StageData& stage) {
+    return stage.m_StageState == STAGE_OPEN;
+}
+
+}  // namespace
+
+CCLevelLayer::CCLevelLayer() {
+    Bind().member("m_pWholeBgSprite", m_pWholeBgSprite);
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pMoveSprite", m_pMoveSprite);
+    Bind().member("m_pTitleSprite", m_pTitleSprite);
+    Bind().member("m_pPKTipLable", m_pPKTipLable);
+    Bind().member("m_pControlButtonCommonSelect", m_pControlButtonCommonSelect);
+    Bind().member("m_pControlButtonSpicialSelect", m_pControlButtonSpicialSelect);
+    Bind().member("m_pControlButtonCommonDisable", m_pControlButtonCommonDisable);
+    Bind().member("m_pControlButtonSpicialDisable", m_pControlButtonSpicialDisable);
+    Bind().member("m_pCloseMenu", m_pCloseMenu);
+    Bind().menuItem("OnMenuItemClose", {this, [this] { ClosePanel(m_pWholeBgSprite.get()); }});
+    Bind().control("OnControlButtonCommonSelectClicked", {this, PlayClick});
+    Bind().control("OnControlButtonSpicialSelectClicked", {this, PlayClick});
+    Bind().control("OnControlButtonCommonDisableClicked",
+                   {this, [this] { OnTabClicked(TABLE_COMMON); }});
+    Bind().control("OnControlButtonSpicialDiableClicked",
+                   {this, [this] { OnTabClicked(TABLE_SPECIAL); }});
+}
+
+void CCLevelLayer::Initialization() {
+    KGlobalObject& game = *KGlobalObject::GetInstance();
+    for (const auto& tab : {m_pControlButtonCommonSelect, m_pControlButtonSpicialSelect,
+                            m_pControlButtonCommonDisable, m_pControlButtonSpicialDisable}) {
+        m_Touches.Add(tab);
+    }
+    m_Touches.Add(m_pCloseMenu);
+    Tools::ScaleFont(*m_pPKTipLable);
+    ChangeTableOption(TABLE_COMMON);
+    if (game.m_GuideMode || game.m_GuideStep < Tools::kGuideFinished)
+        m_pControlButtonSpicialDisable->setVisible(false);
+
+    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("castledefid", m_CastleDefId);
+    game.m_StageChapter = m_CastleDefId;
+    if (m_CastleDefId >= 1 && m_CastleDefId <= kRegionCount)
+        m_pTitleSprite->setPicture(kTitles[m_CastleDefId - 1]);
+    m_CellSize = ink::Sprite(kSpecialRowPicture).contentSize();
+    RequestBarrier(TABLE_COMMON);
+}
+
+// --- The server ---------------------------------------------------------------------------------
+
+void CCLevelLayer::RequestBarrier(TableOption tab) {
+    m_RequestType = tab;
+    const bool isGuided = KGlobalObject::GetInstance()->m_GuideMode;
+    ServerRequest(PACK_BARRIER, isGuided ? "newBieGuideCenter" : "getStageInfo")
+        .User()
+        .Add("castleDefId", m_CastleDefId)
+        .Add("type", static_cast<int>(tab))
+        .WithGuideStep()
+        .Send();
+}
+
+void CCLevelLayer::UpdateBarrier(const std::string& text) {
+    const ServerReply reply(text);
+    if (reply.Succeeded() && reply.Data()) {
+        if (m_RequestType == TABLE_COMMON) {
+            ParseBarrierInfos(reply.Data());
+        } else {
+            ParseEliteStageInfo(reply.Data());
+        }
+        ChangeTableView();
+    }
+    // A reply that merely lacks its code is nothing to tell the player about.
+    if ((reply.IsReadable() && !reply.HasCode()) || reply.Accept()) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if (!reply.IsReadable() || !m_pTableView)
+        Tools::RunLayerCloseAction(m_pWholeBgSprite.get(), this);
+}
+
+// --- The tabs -----------------------------------------------------------------------------------
+
+void CCLevelLayer::OnTabClicked(TableOption tab) {
+    PlayClick();
+    ChangeTableOption(tab);
+    ChangeTableView();
+    if (tab == TABLE_SPECIAL) RequestBarrier(TABLE_SPECIAL);
+}
+
+void CCLevelLayer::ChangeTableOption(TableOption tab) {
+    m_TableOption = tab;
+    const bool isCommon = tab == TABLE_COMMON;
+    m_pControlButtonCommonSelect->setVisible(isCommon);
+    m_pControlButtonSpicialDisable->setVisible(isCommon);
+    m_pControlButtonCommonDisable->setVisible(!isCommon);
+    m_pControlButtonSpicialSelect->setVisible(!isCommon);
+    const int cost = GetBattleCost(isCommon ? BATTLE_KIND_NORMAL_STAGE : BATTLE_KIND_ELITE_STAGE);
+    m_pPKTipLable->setText("每次出战需要消耗" + std::to_string(cost) + "点体力");
+}
+
+// --- The table ----------------------------------------------------------------------------------
+
+void CCLevelLayer::ChangeTableView() {
+    Tools::RunLayerShowUpAction(m_pWholeBgSprite.get());
+    if (m_pTableView) m_pTableView->removeFromParent();
+    const ink::Size frame = m_pBgSprite->contentSize();
+    m_pTableView = ink::TableView::create(this, frame);
+    if (m_TableOption == TABLE_COMMON) {
+        m_pTableView->setViewSize({0.98f * frame.width, 0.96f * frame.height});
+        m_pTableView->setPosition(0, std::round(0.015f * frame.width));
+    }
+    m_pTableView->setDelegate(this);
+    m_pTableView->reloadData();
+    m_pBgSprite->addChild(m_pTableView);
+    m_TableTouches.Add(m_pTableView, TouchForwarder::Moves::Steps);
+    ScrollToOpenRow();
+}
+
+// The row that holds the open stage, or -1.
+int CCLevelLayer::OpenRow() const {
+    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    if (m_TableOption == TABLE_SPECIAL) {
+        const auto boss = std::ranges::find_if(game.m_BossStageDatas, IsOpen);
+        if (boss == game.m_BossStageDatas.end()) return -1;
+        return static_cast<int>(boss - game.m_BossStageDatas.begin()) /
+               LevelSpecialBoxSprite::kBossesPerRow;
+    }
+    for (const auto& [key, row] : game.m_StageDataMap) {
+        if (std::ranges::any_of(row, IsOpen)) return key;
+    }
+    return -1;
+}
+
+// The row above the open one comes to the top, as far as the list reaches.
+void CCLevelLayer::ScrollToOpenRow() {
+    const int top = std::min(OpenRow() - 1, numberOfCells(*m_pTableView) - kRowsInView);
+    if (top <= 0) return;
+    m_pTableView->setContentOffset(m_pTableView->minOffset() +
+                                   ink::Point{0, static_cast<float>(top) * m_CellSize.height});
+}
+
+int CCLevelLayer::numberOfCells(ink::TableView&) {
+    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    if (m_TableOption == TABLE_COMMON) return static_cast<int>(game.m_StageDataMap.size());
+    constexpr int perRow = LevelSpecialBoxSprite::kBossesPerRow;
+    return (static_cast<int>(game.m_BossStageDatas.size()) + perRow - 1) / perRow;
+}
+
+ink::Ref<ink::TableCell> CCLevelLayer::cellAt(ink::TableView& table, int index) {
+    ink::Ref<ink::TableCell> cell = table.dequeueCell();
+    if (!cell) {
+        ink::Ref<StageRow> row;
+        if (m_TableOption == TABLE_COMMON) {
+            row = ink::make<LevelBoxSprite>();
+        } else {
+            row = ink::make<LevelSpecialBoxSprite>();
+        }
+        // A sixth of its height low, and on whole points, where its large picture is cheapest.
+        row->setPosition(std::round(0.486f * m_pBgSprite->contentSize().width),
+                         std::round(m_CellSize.height / 3));
+        cell = ink::TableCell::create();
+        cell->addChild(row, 0, kRowTag);
+    }
+    static_cast<StageRow*>(cell->childByTag(kRowTag))->updateWithCellIndex(index);
+    return cell;
+}
+
+void CCLevelLayer::cellTouched(ink::TableView&, ink::TableCell& cell) {
+    ReplayTap(cell, m_pTouch.get());
+}
+
+// --- Touches ------------------------------------------------------------------------------------
+
+bool CCLevelLayer::ccTouchBegan(ink::Touch* touch) {
+    m_pTouch = touch;
+    m_TableTouches.Began(touch);
+    return KGlobalObject::GetInstance()->m_GuideMode || Screen::ccTouchBegan(touch);
+}
+
+void CCLevelLayer::ccTouchMoved(ink::Touch* touch) {
+    m_TableTouches.Moved(touch);
+}
+
+void CCLevelLayer::ccTouchEnded(ink::Touch* touch) {
+    m_TableTouches.Ended(touch);
+    Screen::ccTouchEnded(touch);
+}
+
+void CCLevelLayer::ccTouchCancelled(ink::Touch* touch) {
+    m_TableTouches.Cancelled(touch);
+    Screen::ccTouchCancelled(touch);
+}
+
+}  // namespace ZR
