@@ -136,11 +136,7 @@ def aiming_lesson(b):
     """How a battle is fought, in three steps under a picture of the field."""
     body = panel(4, 24, b.w - 8, b.h - 28, 0.6) + ribbon(b.w / 2, 28, 250, 48)
     body += text("瞄准与出击", b.w / 2, 28, 30) + group(small_field(700, 216), 50, 70)
-    steps = (
-        ("一", "箭头来回摆动", "看准石像的空隙"),
-        ("二", "点击屏幕出击", "武魂沿箭头飞出"),
-        ("三", "撞向敌方城墙", "城破即可获胜"),
-    )
+    steps = (("一", "箭头来回摆动", "看准石像的空隙"), ("二", "点击屏幕出击", "武魂沿箭头飞出"), ("三", "撞向敌方城墙", "城破即可获胜"))
     for i, (number, what, how) in enumerate(steps):
         x = 74 + i * 238
         body += seal(x, 340, 21) + text(number, x, 340, 24, "#fbe6a8")

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "Classes/dispatch/Screen.h"
+#include "Classes/records/SoulDragonBoneData.h"
+
+namespace ZR {
+
+// CutScene is the base of the duel and the skill, which play while the battle stands still. However
+// one ends, it hands the battle back exactly once; and it keeps its large sheets only while it
+// lives.
+class CutScene : public Screen {
+  public:
+    void OnOpened(const EVENT& event) final;
+    void onExit() override;
+
+  protected:
+    static constexpr float kSecondsPerFrame = 0.08f;
+
+    CutScene();
+
+    // Starts the show. False when there is nothing to show: the cut-scene ends at once.
+    virtual bool Play() = 0;
+    // Writes the outcome and posts the events that let the battle go on; the layer has gone.
+    virtual void HandBack() = 0;
+    void End();
+
+    // The battle's own record of a ball, or null.
+    static SoulDragonBoneData* FindSoulDragonBoneData(const std::string& id);
+    // The frames "<sheet>-1.png" and following, once.
+    static ink::Ref<ink::Action> Frames(std::string_view sheet, int count);
+};
+
+}  // namespace ZR
