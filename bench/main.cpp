@@ -4,6 +4,7 @@
 #include <fstream>
 #include <string>
 
+#include "bench/cut_scenes.h"
 #include "bench/framework.h"
 #include "bench/home_city.h"
 #include "bench/measure.h"
@@ -100,5 +101,6 @@ int main() {
 
     measureFramework();
     measureHomeCity();
+    measureCutScenes();
     window.close();
 }

@@ -63,6 +63,7 @@ void SoulSlot::ShowSkillPoints(const SoulDragonBoneData& soul) {
 }
 
 void SoulSlot::ShowSkillFlash() {
+    m_pFlag->setZ(m_pFlag->z());  // before its neighbours, which the flash overlaps
     AddSkillFlash(*m_pHead->parent(), m_pHead->position(), kFlashZ);
 }
 

@@ -117,8 +117,8 @@ def small_field(w, h):
         body += box(x, 0, 22, h, 3, colour)
         body += "".join(box(x + 5, y, 12, 12, 1, "#000", opacity=0.3) for y in range(9, h, 24))
     body += path(f"M{w / 2} 4 V{h - 4}", line="#5b3a25", thick=3, opacity=0.4)
-    for x, y in ((545, 52), (605, 52), (485, 176), (545, 190)):
-        body += group(guardian("dao", 1), x, y - 4, 0.42)
+    for x, y in ((545, 58), (605, 58), (485, 178), (545, 186)):
+        body += group(guardian("dao", 1), x, y - 2, 0.4)
 
     start, bounce, hit = (62, h / 2), (300, 8), (w - 26, 160)
     swing = f"M{start[0]} {start[1]} l78 -78 a110 110 0 0 1 0 156Z"

@@ -145,18 +145,19 @@ def lightning(b, t):
     while points[-1][1] < b.h:
         points.append(
             (
-                x + b.dice.uniform(-0.13, 0.13) * b.w,
-                points[-1][1] + b.h * b.dice.uniform(0.07, 0.15),
+                x + b.dice.uniform(-0.36, 0.36) * b.w,
+                points[-1][1] + b.h * b.dice.uniform(0.05, 0.11),
             )
         )
     line = "M" + " L".join(f"{px:.0f} {py:.0f}" for px, py in points)
     side = points[len(points) // 2]
-    branch = f"M{side[0]:.0f} {side[1]:.0f} l{b.w * 0.14:.0f} {b.h * 0.08:.0f} l{b.w * 0.05:.0f} {b.h * 0.12:.0f}"
+    away = b.w * (0.34 if side[0] < x else -0.34)
+    branch = f"M{side[0]:.0f} {side[1]:.0f} l{away:.0f} 30 l{away * 0.3:.0f} 70"
     strong = 1 - 0.18 * t
     return (
-        path(line, line="#79c0e8", thick=b.w * 0.035, opacity=0.35 * strong)
-        + path(line, line="#c8ecff", thick=b.w * 0.015, opacity=0.8 * strong)
-        + path(line + branch, line="#ffffff", thick=max(b.w * 0.006, 2), opacity=strong)
+        path(line, line="#79c0e8", thick=17, opacity=0.35 * strong)
+        + path(line, line="#c8ecff", thick=7, opacity=0.8 * strong)
+        + path(line + branch, line="#ffffff", thick=3, opacity=strong)
     )
 
 

@@ -1,0 +1,55 @@
+#include "bench/cut_scenes.h"
+
+#include "Classes/Common/ActionUtil.h"
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/BattleInfo.h"
+#include "bench/measure.h"
+#include "engine/texture.h"
+#include "tests/player/player.h"
+
+using namespace ZR;
+
+namespace {
+
+// From cold caches, in the try that was disturbed least.
+double timeOfOpening(std::string_view screen, const std::vector<std::string_view>& sheets) {
+    double best = std::numeric_limits<double>::infinity();
+    for (int tries = 0; tries < 5; ++tries) {
+        ink::SpriteFrames::instance().purge();
+        ink::TextureCache::instance().purge();
+        const Clock::time_point start = Clock::now();
+        Screen* opened = GameEventProcessCenter::OpenScreen(screen);
+        for (const std::string_view sheet : sheets)
+            ActionUtil::CreatFrames(sheet);
+        ink::Window::instance().draw();
+        best = std::min(best, millisecondsSince(start));
+        opened->removeFromParent();
+        ink::Window::instance().snapshot();
+    }
+    return best;
+}
+
+}  // namespace
+
+void measureCutScenes() {
+    const Player player;
+    KGlobalObject& game = *KGlobalObject::GetInstance();
+    game.m_SoulDragonBoneDataMap["own"].m_SoulDefId = 60;
+    game.m_SoulDragonBoneDataMap["enemy"].m_SoulDefId = 4;
+    game.m_VSDataMap[0] = {
+        {.m_AttackSoulDragonBoneId = "own", .m_DefenseSoulDragonBoneId = "enemy"}};
+    report("opening a duel, with its sheets",
+           timeOfOpening("CCBattlePKLayer", {"gif-dg", "jian", "jian2", "shangkou", "shangkou2"}),
+           40);
+
+    game.m_SkillCasterKey = "own";
+    game.m_SkillParamB = 0;
+    double slowest = 0;
+    for (const char* sheet : {"dajianqun", "bingjian", "yunshiyu", "xue", "long", "zhenguan",
+                              "guangzhu", "daizi", "xixue", "lipei"}) {
+        ++game.m_SkillParamB;
+        slowest = std::max(slowest, timeOfOpening("CCBattleSkillLayer", {sheet}));
+    }
+    report("opening the slowest skill, with its sheet", slowest, 40);
+}
