@@ -1,0 +1,62 @@
+#include "Classes/widgets/BattleResultLayer.h"
+
+#include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/PopupActions.h"
+#include "engine/director.h"
+
+namespace ZR {
+
+BattleResultLayer::BattleResultLayer(std::string fanfare) : m_Fanfare(std::move(fanfare)) {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    CCSimpleAudioEngine::GetInstance()->preloadEffect(m_Fanfare);
+}
+
+BattleResultLayer::~BattleResultLayer() {
+    ink::Director::instance().purgeCachedData();
+    CCSimpleAudioEngine::GetInstance()->unloadEffect(m_Fanfare);
+}
+
+void BattleResultLayer::BindLabel(const std::string& name, ink::Ref<ink::Label>& label) {
+    Bind().member(name, label);
+    m_Labels.push_back(&label);
+}
+
+void BattleResultLayer::BindButton(const std::string& name, ink::Ref<ink::ControlButton>& button) {
+    Bind().member(name, button);
+    m_Buttons.push_back(&button);
+}
+
+void BattleResultLayer::Initialization() {
+    for (const ink::Ref<ink::Label>* label : m_Labels)
+        Tools::ScaleFont(**label);
+    for (const ink::Ref<ink::ControlButton>* button : m_Buttons) {
+        Tools::FitButton(**button);
+        m_Touches.Add(*button);
+    }
+    m_pBgSprite->setBlend(ink::Blend::Opaque);
+    CCSimpleAudioEngine::GetInstance()->playEffect(m_Fanfare);
+}
+
+void BattleResultLayer::Close() {
+    Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
+}
+
+void BattleResultLayer::LeaveFor(EventId scene) {
+    PlayClick();
+    Close();
+    Post(scene);
+}
+
+void BattleResultLayer::LeaveForWorldMap() {
+    PlayClick();
+    Close();
+    Post(EVENT_SHOW_WORLD_SCENCE, 0);
+}
+
+void BattleResultLayer::ContinueGauntlet() {
+    constexpr int kFromBattle = 1;
+    Post(EVENT_SHOW_GGZJ_LAYER, kFromBattle);
+}
+
+}  // namespace ZR

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Classes/dispatch/Screen.h"
+#include "engine/control_button.h"
+#include "engine/label.h"
+
+namespace ZR {
+
+// BattleResultLayer is the base of the screens that close a battle: an opaque panel, `m_pBgSprite`,
+// that comes over the field with a fanfare, and buttons that lead on. It takes every touch.
+class BattleResultLayer : public Screen {
+  public:
+    static constexpr TouchStyle kTouch{.afterOwnMenus = true};
+
+    ~BattleResultLayer() override;
+
+  protected:
+    explicit BattleResultLayer(std::string fanfare);
+
+    // Bind like members; Initialization gives them their sizes, and buttons their touches.
+    void BindLabel(const std::string& name, ink::Ref<ink::Label>& label);
+    void BindButton(const std::string& name, ink::Ref<ink::ControlButton>& button);
+    void Initialization() override;
+
+    // Shrinks the panel away, after which no button answers.
+    void Close();
+    // What the usual buttons do: click, close and post.
+    void LeaveFor(EventId scene);
+    void LeaveForWorldMap();
+    // The gauntlet's screen comes over this one, and starts its next floor on the same scene.
+    static void ContinueGauntlet();
+
+    ink::Ref<ink::Sprite> m_pBgSprite;
+
+  private:
+    std::string m_Fanfare;
+    std::vector<ink::Ref<ink::Label>*> m_Labels;
+    std::vector<ink::Ref<ink::ControlButton>*> m_Buttons;
+};
+
+}  // namespace ZR
