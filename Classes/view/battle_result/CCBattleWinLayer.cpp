@@ -169,7 +169,7 @@ void CCBattleWinLayer::RequestBattleInfo() {
 
 void CCBattleWinLayer::UpdateBattleWinInfo(const std::string& text) {
     const ServerReply reply(text);
-    if (!reply.Succeeded() && reply.Code() != 0) Post(EVENT_SHOW_ERROR_VIEW);
+    if (reply.HasCode() && !reply.Succeeded()) Post(EVENT_SHOW_ERROR_VIEW);
     if (!reply.Accept({.needsData = true})) return;  // in the guide a tip leads to the login
 
     BattleResultInfo& result = Game().m_pBattleResultInfo.Make();
