@@ -10,6 +10,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
+#include "Classes/dispatch/WayHome.h"
 #include "Classes/records/ActivityInfo.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/PlayerData.h"
@@ -133,12 +134,11 @@ CCBattleWinLayer::CCBattleWinLayer() : BattleResultLayer("sound/se_battle_win.mp
         Bind().member("m_pCard" + std::to_string(i + 1), m_pCards[i]);
     Bind().member("m_pChooseCardSprite", m_pChooseCardSprite);
 
-    using Layer = CCBattleWinLayer;
     Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
-    Bind().control("OnControlButtonGoHomeClicked", {this, &Layer::OnControlButtonGoHomeClicked});
+    Bind().control("OnControlButtonGoHomeClicked", {this, [this] { LeaveFor(GetWayHome()); }});
     Bind().control("OnControlButtonGoWorldMapClicked", {this, [this] { LeaveForWorldMap(); }});
     Bind().control("OnControlButtonGoBattleClicked",
-                   {this, &Layer::OnControlButtonGoBattleClicked});
+                   {this, &CCBattleWinLayer::OnControlButtonGoBattleClicked});
 }
 
 void CCBattleWinLayer::Initialization() {
@@ -303,13 +303,7 @@ void CCBattleWinLayer::ShowRewards() {
     }
 }
 
-// --- The buttons --------------------------------------------------------------------------------
-
-// The first way home after the guide passes the check of the resources.
-void CCBattleWinLayer::OnControlButtonGoHomeClicked() {
-    LeaveFor(Game().m_GuideMode || Game().m_ResDownloadDone ? EVENT_SHOW_BASE_SCENCE
-                                                            : EVENT_CHECK_CLIENT_RES_VALID);
-}
+// --- The next battle ----------------------------------------------------------------------------
 
 void CCBattleWinLayer::OnControlButtonGoBattleClicked() {
     PlayClick();

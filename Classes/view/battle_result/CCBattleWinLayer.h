@@ -50,7 +50,6 @@ class CCBattleWinLayer : public BattleResultLayer {
     void CardRotateAction();
     void ShowRewards();
 
-    void OnControlButtonGoHomeClicked();
     void OnControlButtonGoBattleClicked();
 
     std::array<Counter, 3> m_Scores;  // time, statues, wall

@@ -6,6 +6,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
+#include "Classes/dispatch/WayHome.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/view/campaign/StageMarks.h"
 #include "engine/action.h"
@@ -115,9 +116,7 @@ void CCWorldTitleLayer::OnMenuItemEnterCountry() {
 
 void CCWorldTitleLayer::onControlButtonReturnHome() {
     PlayClick();
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
-    Post(game.m_GuideMode || game.m_ResDownloadDone ? EVENT_SHOW_BASE_SCENCE
-                                                    : EVENT_CHECK_CLIENT_RES_VALID);
+    Post(GetWayHome());
 }
 
 bool CCWorldTitleLayer::GC_TouchWorldTitleCountry(int index, const ink::Touch* touch) {

@@ -73,7 +73,6 @@ def defeat_panel(b):
     view += group(arm("spear"), 58, b.h * 0.68, 0.9, -16, shadow=True)
     view += mountains(b.dice, b.w, b.h, b.h * 0.81, 6, "#10181b", 1)
     view += group(thing("helmet"), 156, b.h * 0.765, 0.6, -24, shadow=True)
-    view += "".join(bird(x, y, s) for x, y, s in ((196, 168, 1), (174, 186, 0.7)))
     return framed(b, view, "ink")
 
 
@@ -82,10 +81,8 @@ def result_title(b):
     """Two large signs on a ribbon between clouds; face=disabled is the cold one of a defeat."""
     won = b.face == "normal"
     x, y = b.w / 2, b.h / 2
-    body = "".join(
-        group(arm("halberd" if won else "spear"), x + side * 110, y - 2, 1.0, side * 72)
-        for side in (1, -1)
-    )
+    pole = group(arm("halberd" if won else "spear"), 112, 0, turn=76)
+    body = group(pole, x, y) + group(pole, x, y, -1, scale_y=1)
     body += ribbon(x, y, b.w * 0.66, 72, "lacquer" if won else "ink")
     for side in (1, -1):
         body += cloud(x + side * 128, y + 32, 76, "#fff6dd" if won else "#9fb0b5", 1, "#8a5a1c")
@@ -103,7 +100,7 @@ def result_box(b):
 
 
 @picture
-def rating(b):
+def rating_medal(b):
     """A medal in a grade's colour with the rating's letter, and its word= on a ribbon."""
     x, y, r = b.w / 2, b.h / 2 - 2, b.w * 0.47
     body = star(x, y, r, "gold", "#6d4212", 1.5, 24, 0.86)
