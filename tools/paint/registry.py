@@ -5,7 +5,10 @@ KINDS = {}  # name -> (what it makes, function)
 
 def register(makes):
     def mark(function):
-        KINDS[function.__name__.rstrip("_").replace("_", "-")] = (makes, function)
+        name = function.__name__.rstrip("_").replace("_", "-")
+        if name in KINDS:
+            raise ValueError(f'{KINDS[name][1].__module__} has a kind "{name}" already')
+        KINDS[name] = (makes, function)
         return function
 
     return mark

@@ -266,10 +266,10 @@ void CCBattleWinLayer::PickCard(const ink::Ref<ink::Sprite>& card) {
     m_pChooseCardSprite->setVisible(false);
     for (const ink::Ref<ink::Sprite>& other : m_pCards)
         other->setVisible(other == card);
-    card->runAction(ink::sequence(
-        {ink::together(
-             {ink::moveTo(kMoveTime, m_pCards.back()->position()), ink::scaleTo(kMoveTime, 0, 1)}),
-         ink::call({this, &CCBattleWinLayer::CardRotateAction})}));
+    card->runAction(
+        ink::sequence({ink::together({ink::moveTo(kMoveTime, m_pCards.back()->position()),
+                                      ink::scaleTo(kMoveTime, 0, 1)}),
+                       ink::call({this, &CCBattleWinLayer::CardRotateAction})}));
 }
 
 void CCBattleWinLayer::CardRotateAction() {

@@ -130,7 +130,8 @@ TEST(Victory, TheFirstFourRewardsLieUprightWhereTheCardsLay) {
     for (const ink::Size window : {ink::Size{1136, 640}, {960, 640}, {1024, 768}}) {
         Fighter player(BATTLE_KIND_NORMAL_STAGE, 45, window);
         game().m_pBattleResultInfo.Make() = {std::array{5, 3, 4}[rank++], 60, 100, 75};
-        game().m_pWinData.Make() = {200, 180, 95, 12, 1, 2, 3, {6}, {1}, {7}, {2}, {3}, {1}, {}, {2}, {10}};
+        game().m_pWinData.Make() = {200, 180, 95,  12,  1,   2,  3,   {6},
+                                    {1}, {7}, {2}, {3}, {1}, {}, {2}, {10}};
         player.win();
         player.takeRewards();
         player.savePicture("victory-" + std::to_string(int(window.width)));
@@ -197,7 +198,7 @@ TEST(Victory, ButtonsFollowTheKindAndThePlaceOnTheMap) {
         const char* pressed;
         EventId event;
     };
-    for (const Case& c : {Case{2, 88, 0, "++-", kMap, EVENT_SHOW_WORLD_SCENCE},  // the last stage
+    for (const Case& c : {Case{2, 88, 0, "++-", kMap, EVENT_SHOW_WORLD_SCENCE},    // the last stage
                           {3, 52, 0, "++-", kHome, EVENT_CHECK_CLIENT_RES_VALID},  // a locked boss
                           {1, 42, 0, "++-", kMap, EVENT_SHOW_WORLD_SCENCE},  // not on this map
                           {7, 88, 88, "+ +", kNext, EVENT_SHOW_GGZJ_LAYER},
@@ -281,16 +282,15 @@ TEST(Defeat, EveryWayLeadsOnAndOnlyARetryCosts) {
         EventId event;
         int left;
     };
-    for (const Case& c :
-         {Case{2, false, kCost, "+++", kRetry, EVENT_RESET_BATTLE_SCENCE, 0},
-          {3, false, 9, "+++", kRetry, EVENT_RESET_BATTLE_SCENCE, 1},
-          {1, false, 4, "+++", kRetry, EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, 4},
-          {7, false, 9, "+-+", kRetry, EVENT_SHOW_GGZJ_LAYER, 9},
-          {1, false, 9, "+++", kHome, EVENT_SHOW_BASE_SCENCE, 9},
-          {1, false, 9, "+++", kMap, EVENT_SHOW_WORLD_SCENCE, 9},
-          {1, false, 9, "+++", "m_pMenuClose", EVENT_SHOW_WORLD_SCENCE, 9},
-          {1, true, 9, "+-+", "m_pMenuClose", EVENT_SHOW_BASE_SCENCE, 9},
-          {6, false, 9, "+--", "m_pMenuClose", EVENT_SHOW_BASE_SCENCE, 9}}) {
+    for (const Case& c : {Case{2, false, kCost, "+++", kRetry, EVENT_RESET_BATTLE_SCENCE, 0},
+                          {3, false, 9, "+++", kRetry, EVENT_RESET_BATTLE_SCENCE, 1},
+                          {1, false, 4, "+++", kRetry, EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, 4},
+                          {7, false, 9, "+-+", kRetry, EVENT_SHOW_GGZJ_LAYER, 9},
+                          {1, false, 9, "+++", kHome, EVENT_SHOW_BASE_SCENCE, 9},
+                          {1, false, 9, "+++", kMap, EVENT_SHOW_WORLD_SCENCE, 9},
+                          {1, false, 9, "+++", "m_pMenuClose", EVENT_SHOW_WORLD_SCENCE, 9},
+                          {1, true, 9, "+-+", "m_pMenuClose", EVENT_SHOW_BASE_SCENCE, 9},
+                          {6, false, 9, "+--", "m_pMenuClose", EVENT_SHOW_BASE_SCENCE, 9}}) {
         SCOPED_TRACE(std::to_string(c.kind) + c.pressed);
         Fighter player(c.kind, 48);
         game().m_GuideMode = c.guided;
