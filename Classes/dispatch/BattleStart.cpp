@@ -1,9 +1,9 @@
 #include "Classes/dispatch/BattleStart.h"
 
+#include "Classes/Common/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/ConstantInfo.h"
-#include "Classes/records/PlayerData.h"
 #include "engine/log.h"
 
 namespace ZR {
@@ -14,7 +14,7 @@ namespace {
 constexpr int kAskedByBattle = 2;
 
 bool PayForBattle(int kind) {
-    int& stamina = KGlobalObject::GetInstance()->m_pPlayerData.Make().m_Hp;
+    int& stamina = GetPlayerData().m_Hp;
     const int cost = GetBattleCost(kind);
     ink::log("curHP::%d costHp::%d", stamina, cost);
     if (stamina < cost) {

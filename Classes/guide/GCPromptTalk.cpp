@@ -2,10 +2,10 @@
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/Purse.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
-#include "Classes/records/PlayerData.h"
 #include "engine/action.h"
 #include "engine/log.h"
 #include "engine/window.h"
@@ -46,10 +46,6 @@ constexpr int kMaskTag = 111;
 TableRow FindRow(TableId id, std::string_view key) {
     const KTableFile* table = KGameRoot::s_pConfigSystem->GetTableFile(id);
     return table ? table->FindFirst(key) : TableRow();
-}
-
-const PlayerData& ThePlayer() {
-    return KGlobalObject::GetInstance()->m_pPlayerData.Make();
 }
 
 ink::Ref<ink::Label> AddLabel(ink::Node& box, float fontSize, ink::Point anchor, ink::Point place) {
@@ -152,7 +148,8 @@ void GCPromptTalk::showNext() {
     if (m_pPortrait) m_pPortrait->removeFromParent();
     m_pPortrait = nullptr;
     if (line.picture != kNoPicture) switchingImage(line);
-    m_pNameLabel->setText((line.speaker == kThePlayer ? ThePlayer().m_Name : line.speaker) + ":");
+    m_pNameLabel->setText((line.speaker == kThePlayer ? GetPlayerData().m_Name : line.speaker) +
+                          ":");
     m_pLineLabel->setText(line.text);
     ++m_CurrentKey;
 }
@@ -160,7 +157,7 @@ void GCPromptTalk::showNext() {
 void GCPromptTalk::switchingImage(const Tab_TalkDialog& line) {
     m_pPortrait = ink::Sprite::create(
         line.picture == kThePlayer
-            ? Tools::GetRoleImageName(ThePlayer().m_AvatarId)
+            ? Tools::GetRoleImageName(GetPlayerData().m_AvatarId)
             : Tools::GetWuhunImageNameByDefID(StringUtil::IntValue(line.picture)));
     m_pPortrait->setFlipX(line.facing != kFacesAsDrawn);
     if (line.side == kLeft) {

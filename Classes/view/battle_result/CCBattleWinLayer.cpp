@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "Classes/Common/PopupActions.h"
+#include "Classes/Common/Purse.h"
 #include "Classes/Common/RewardTools.h"
 #include "Classes/dispatch/Achievements.h"
 #include "Classes/dispatch/BattleStart.h"
@@ -13,7 +14,6 @@
 #include "Classes/dispatch/WayHome.h"
 #include "Classes/records/ActivityInfo.h"
 #include "Classes/records/Find.h"
-#include "Classes/records/PlayerData.h"
 #include "Classes/records/ReadRecord.h"
 #include "engine/action.h"
 
@@ -93,7 +93,7 @@ void ShowNews() {
         game.m_pWinData.Make().m_StonePieceDefIds.empty())
         Post(EVENT_SHOW_TIP_MSG, "虽然您击败了敌人，但是被他携带着石像碎片逃脱了");
     if (!game.m_LevelUp) return ShowAchievementRewards();
-    PlayerData& player = game.m_pPlayerData.Make();
+    PlayerData& player = GetPlayerData();
     player.m_Hp = player.m_HpMax;
     Post(EVENT_SHOW_UPGRADE_LAYER);
 }

@@ -96,7 +96,11 @@ struct Fighter : Player {
 TEST(Victory, CountsRatesDealsAndPaysInThisOrder) {
     Fighter player(BATTLE_KIND_NORMAL_STAGE, 45);
     game().m_pBattleResultInfo.Make() = {2, 87, 0, 100};
-    game().m_pWinData.Make() = {.m_Exp = 30, .m_Money = 50, .m_Wood = -4, .m_BonusMoney = 300};
+    WinData& won = game().m_pWinData.Make();
+    won.m_Exp = 30;
+    won.m_Money = 50;
+    won.m_Wood = -4;
+    won.m_BonusMoney = 300;
     player.open(kWin);
     ASSERT_TRUE(player.waitFor([&] { return player.text("m_pBattleScoreOfTimeLabel") == "85"; }));
     EXPECT_EQ(player.node(kWin, "m_pBattleEvaluate")->opacity(), 0);
@@ -130,8 +134,14 @@ TEST(Victory, TheFirstFourRewardsLieUprightWhereTheCardsLay) {
     for (const ink::Size window : {ink::Size{1136, 640}, {960, 640}, {1024, 768}}) {
         Fighter player(BATTLE_KIND_NORMAL_STAGE, 45, window);
         game().m_pBattleResultInfo.Make() = {std::array{5, 3, 4}[rank++], 60, 100, 75};
-        game().m_pWinData.Make() = {200, 180, 95,  12,  1,   2,  3,   {6},
-                                    {1}, {7}, {2}, {3}, {1}, {}, {2}, {10}};
+        WinData& won = game().m_pWinData.Make();
+        won.m_SoulDefIds = {6};
+        won.m_StonePieceDefIds = {7};
+        won.m_StoneDefIds = {3};
+        won.m_SoulAmounts = won.m_StoneAmounts = {1};
+        won.m_CardPackDefIds = won.m_StonePieceAmounts = {2};
+        won.m_CardPackAmounts = {10};
+        won.m_BonusMoney = won.m_FruitMachinePlayTimes = 1;
         player.win();
         player.takeRewards();
         player.savePicture("victory-" + std::to_string(int(window.width)));
