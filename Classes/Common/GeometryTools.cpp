@@ -28,6 +28,13 @@ float AngForTwoPostion(ink::Point p, ink::Point q) {
     return way.x < 0 ? 180 + std::abs(angle) : 180 - std::abs(angle);
 }
 
+RectSide CheckRectCrossDirector(const ink::Rect& a, const ink::Rect& b) {
+    if (!a.intersects(b)) return RECT_APART;
+    const ink::Point way = b.centre() - a.centre();
+    if (std::abs(way.x) >= std::abs(way.y)) return way.x >= 0 ? RECT_RIGHT : RECT_LEFT;
+    return way.y > 0 ? RECT_ABOVE : RECT_BELOW;
+}
+
 float GaugeShare(int part, int whole) {
     if (whole <= 0) return 0;
     return std::clamp(static_cast<float>(part) / static_cast<float>(whole), 0.0f, 1.0f);

@@ -338,15 +338,6 @@ void ShowLoginScence() {
     GameEventProcessCenter::SwitchScene("CCLoginLayer", TAG_LOGIN_LAYER);
 }
 
-// The intro leads into the demo battle, where there is one.
-void DoCGOver() {
-    if (ScreenRegistry::Instance().Find("CCBattleLayer")) {
-        Post(EVENT_SHOW_BATTLE_SCENCE, int{BATTLE_KIND_DEMO}, -1);
-    } else {
-        Post(EVENT_SHOW_BASE_SCENCE);
-    }
-}
-
 }  // namespace
 
 bool HandleByTables(const EVENT& event) {
@@ -379,7 +370,7 @@ bool HandleByTables(const EVENT& event) {
             ShowBattleUPLayer();
             return true;
         case EVENT_DO_CG_OVER:
-            DoCGOver();
+            Post(EVENT_SHOW_BATTLE_SCENCE, int{BATTLE_KIND_DEMO}, -1);
             return true;
         case EVENT_DO_CG_JUMP:
         case EVENT_DO_BATTLE_SHOW_OVER:
