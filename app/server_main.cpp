@@ -7,7 +7,6 @@
 #include <exception>
 #include <filesystem>
 #include <string>
-#include <system_error>
 #include <vector>
 
 #include "server/game_server.h"
@@ -20,7 +19,8 @@ constexpr const char* usage = R"(liusha-server [options]
   --port N         listen there instead of on 8620
   --state FILE     keep the players there instead of in the user's data folder
   --new            throw away what was kept and begin anew
-  --player KIND    what an unknown user becomes: new (has no role yet) or old (has a grown city)
+  --player KIND    what an unknown user becomes: novice (has nothing), new (is past the guide
+                   but has no role yet) or old (has a grown city)
   --servers N      length of the server list, 1 to 30
   --trouble ACT=T  spoil the replies to a command, or to all (*): T is an error code, empty,
                    nonsense, nodata, late:MILLISECONDS or spoil:SEED
@@ -36,7 +36,6 @@ fs::path userFolder() {
 struct CommandLine {
     server::Options options;
     std::vector<std::pair<std::string, server::Trouble>> troubles;
-    bool beginAnew = false;
 };
 
 // False when there is something that can't be understood.
@@ -44,7 +43,7 @@ bool read(int argc, char** argv, CommandLine& line) {
     for (int i = 1; i < argc; ++i) {
         const std::string name = argv[i];
         if (name == "--new") {
-            line.beginAnew = true;
+            line.options.beginAnew = true;
             continue;
         }
         if (i + 1 == argc) return false;
@@ -53,7 +52,7 @@ bool read(int argc, char** argv, CommandLine& line) {
             line.options.port = std::atoi(value.c_str());
         } else if (name == "--state") {
             line.options.stateFile = value;
-        } else if (name == "--player" && (value == "new" || value == "old")) {
+        } else if (name == "--player" && (value == "novice" || value == "new" || value == "old")) {
             line.options.newPlayers = value;
         } else if (name == "--servers") {
             line.options.servers = std::atoi(value.c_str());
@@ -88,8 +87,6 @@ int main(int argc, char** argv) {
     sigaddset(&endings, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
     try {
-        std::error_code ignored;
-        if (line.beginAnew) fs::remove(line.options.stateFile, ignored);
         server::GameServer server(line.options);
         for (const auto& [act, trouble] : line.troubles)
             server.trouble(act, trouble);

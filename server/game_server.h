@@ -1,12 +1,12 @@
 #pragma once
 
 #include <chrono>
+#include <functional>
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "server/options.h"
-#include "server/request.h"
+#include "server/web/request.h"
 #include "server/web/trouble.h"
 
 namespace server {
@@ -15,7 +15,7 @@ namespace server {
 // its destruction. Tests run it in their own process on a free port, ./play as a program.
 class GameServer {
   public:
-    // Throws std::runtime_error when the port is taken.
+    // Throws std::runtime_error when the port or the state file is taken.
     explicit GameServer(const Options& options = {});
     ~GameServer();
 
@@ -28,6 +28,11 @@ class GameServer {
     void mend(const std::string& act);
     // Lets time pass at once.
     void skip(std::chrono::seconds time);
+
+    // The player who has logged in last: a copy to look at, and a way to change it. Both need
+    // server/rules/state.h.
+    PlayerState player() const;
+    void edit(const std::function<void(PlayerState&)>& change);
 
     // How many requests for an "act=" have come, and the last of them.
     int count(const std::string& act) const;

@@ -1,240 +1,172 @@
-// The four buildings with a screen of their own: headquarters, lumber mill, hardware shop and
-// supply camp. All can be upgraded; all but the headquarters yield something from time to time.
+// The screens of the buildings: a look at one, its upgrade, and collecting what it yields.
+
+#include "server/rules/buildings.h"
 
 #include <algorithm>
-#include <utility>
+#include <string>
 
-#include "server/command.h"
-#include "server/cooldown.h"
+#include "server/features/replies.h"
+#include "server/web/command.h"
 
 namespace server {
 
 namespace {
 
-struct Kind {
-    const char* name;        // in the player's state and in data/buildings.json
-    const char* levelLimit;  // in data/constants.json
-    // What it yields, and the keys for how much: now, and at the next level.
-    Resource resource = Resource::Gold;
-    const char* yield = nullptr;
-    const char* nextYield = nullptr;
+using enum BuildingKind;
+
+// The keys for how much a building yields: now, and at the next level.
+struct YieldKeys {
+    const char* now;
+    const char* next;
 };
 
-constexpr Kind headquarters{"headquarters", "zhongjunzhangLevelLimit"};
-constexpr Kind lumberMill{"lumberMill", "baimufangLevelLimit", Resource::Wood, "getWood",
-                          "woodToNext"};
-constexpr Kind hardwareShop{"hardwareShop", "wujinpuLevelLimit", Resource::Mineral, "getMineral",
-                            "mineralToNext"};
-constexpr Kind supplyCamp{"supplyCamp", "zizhongyingLevelLimit", Resource::Money, "getMoney",
-                          "moneyToNext"};
-
-// A building of the player who asks, with its prices at its present level.
-struct Building {
-    Building(Call& call, const Kind& kind)
-        : kind(kind),
-          player(call.player()),
-          state(player[kind.name]),
-          rules(call.data().sample("buildings")),
-          levelLimit(call.data().sample("constants")[kind.levelLimit].asInt()),
-          upgradeRest(state["upgrade"], call.now()),
-          collectRest(state["collect"], call.now()) {}
-
-    int level() const { return state["level"].asInt(); }
-    int nextLevel() const { return std::min(level() + 1, levelLimit); }
-    // "upgrade" or "collect": amounts and prices by data/buildings.json.
-    int price(const char* action, const char* what) const { return priceAt(level(), action, what); }
-    int priceAt(int level, const char* action, const char* what) const {
-        return rules[kind.name][action][what].asInt() * level * level;
-    }
-    int wall(int level) const {
-        const Json::Value& wall = rules[kind.name]["wall"];
-        return wall["first"].asInt() + wall["perLevel"].asInt() * (level - 1);
-    }
-    int goldToEndUpgradeRest() const {
-        const int perGold = std::max(1, rules["secondsPerGold"].asInt());
-        return (upgradeRest.length() + perGold - 1) / perGold;
-    }
-    // The screen learns this price only when it opens. Even if upgrades follow, nobody pays
-    // another one than is shown.
-    int goldToCollectNow() const {
-        return state.get("collectGold", price("collect", "gold")).asInt();
-    }
-
-    // What the replies to a look and to an upgrade have in common.
-    Json::Value report() const {
-        Json::Value data;
-        data["level"] = level();
-        for (const char* material : {"money", "wood", "mineral"})
-            data[material] = price("upgrade", material);
-        data["needGold"] = price("upgrade", "gold");
-        data["cdEndTimeOfLevelUp"] = upgradeRest.leftText();
-        if (kind.yield) {
-            data["cdEndTimeOfLevelUpNeedGold"] = std::to_string(goldToEndUpgradeRest());
-            data[kind.yield] = price("collect", "amount");
-            data[kind.nextYield] = priceAt(nextLevel(), "collect", "amount");
-        } else {
-            data["cdEndTimeOfLevelUpNeedGold"] = goldToEndUpgradeRest();
-            data["wallEndurance"] = wall(level());
-            data["wallEnduranceToNext"] = wall(nextLevel());
-            data["wallHpAdded"] = wall(nextLevel()) - wall(level());
-        }
-        return data;
-    }
-
-    const Kind& kind;
-    Player& player;
-    Json::Value& state;
-    const Json::Value rules;
-    const int levelLimit;
-    Cooldown upgradeRest;
-    Cooldown collectRest;
-};
-
-void tellPurse(Json::Value& data, Player& player, std::initializer_list<Resource> resources) {
-    static constexpr const char* keys[] = {"userGold", "userMoney", "userWood", "userMineral"};
-    for (const Resource resource : resources)
-        data[keys[int(resource)]] = player.purse(resource);
+YieldKeys yieldKeys(BuildingKind kind) {
+    if (kind == LumberMill) return {"getWood", "woodToNext"};
+    if (kind == HardwareShop) return {"getMineral", "mineralToNext"};
+    return {"getMoney", "moneyToNext"};
 }
 
-template <const Kind& kind>
+// What the replies to a look and to an upgrade have in common.
+Json::Value report(Call& call, BuildingKind kind) {
+    const Building& building = call.player().building(kind);
+    const int level = building.level;
+    const int next = std::min(level + 1, highestLevel(kind));
+    const Resources materials = upgradePrice(kind, level, Payment::Materials);
+    const int restGold = goldToEndUpgradeRest(call.player(), kind, call.now());
+    Json::Value data;
+    data["level"] = level;
+    data["money"] = materials.money;
+    data["wood"] = materials.wood;
+    data["mineral"] = materials.mineral;
+    data["needGold"] = upgradePrice(kind, level, Payment::Gold).gold;
+    data["cdEndTimeOfLevelUp"] = leftText(building.upgradeRest, call.now());
+    if (yieldOf(kind)) {
+        data["cdEndTimeOfLevelUpNeedGold"] = std::to_string(restGold);
+        data[yieldKeys(kind).now] = yieldAt(kind, level);
+        data[yieldKeys(kind).next] = yieldAt(kind, next);
+    } else {
+        data["cdEndTimeOfLevelUpNeedGold"] = restGold;
+        data["wallEndurance"] = wallShare(kind, level);
+        data["wallEnduranceToNext"] = wallShare(kind, next);
+        data["wallHpAdded"] = wallShare(kind, next) - wallShare(kind, level);
+    }
+    return data;
+}
+
+template <BuildingKind kind>
 Json::Value look(Call& call) {
-    const Building building(call, kind);
-    Json::Value data = building.report();
-    data["cdMaxEndTimeOfLevelUp"] = building.upgradeRest.lengthText();
-    if (!kind.yield) return data;
-    data["cdEndTimeOfReceiving"] = building.collectRest.leftText();
-    data["cdMaxEndTimeOfReceiving"] = building.collectRest.lengthText();
-    building.state["collectGold"] = building.price("collect", "gold");
-    data["cdEndTimeOfReceivingNeedGold"] = std::to_string(building.goldToCollectNow());
+    PlayerState& player = call.player();
+    const Building& building = player.building(kind);
+    Json::Value data = report(call, kind);
+    data["cdMaxEndTimeOfLevelUp"] = lengthText(building.upgradeRest, call.now());
+    if (!yieldOf(kind)) return data;
+    showCollectGold(player, kind);
+    data["cdEndTimeOfReceiving"] = leftText(building.collectRest, call.now());
+    data["cdMaxEndTimeOfReceiving"] = lengthText(building.collectRest, call.now());
+    data["cdEndTimeOfReceivingNeedGold"] = std::to_string(goldToCollectNow(player, kind));
     return data;
 }
 
-// The next level counts at once; then the builders rest. The price is that of the old level.
-template <const Kind& kind>
-Json::Value upgrade(Call& call, std::initializer_list<std::pair<Resource, const char*>> price) {
-    Building building(call, kind);
-    if (building.upgradeRest.left() > 0) throw Refusal{Cooling};
-    if (building.level() >= building.levelLimit) throw Refusal{HighestLevel};
-    for (const auto& [resource, amount] : price)
-        building.player.pay(resource, building.price("upgrade", amount));
-    building.upgradeRest.start(building.price("upgrade", "seconds"));
-    building.state["level"] = building.level() + 1;
-    Json::Value data = building.report();
-    for (const auto& [resource, amount] : price)
-        tellPurse(data, building.player, {resource});
-    return data;
-}
-
-template <const Kind& kind>
+template <BuildingKind kind>
 Json::Value upgrade(Call& call) {
-    return upgrade<kind>(
-        call,
-        {{Resource::Money, "money"}, {Resource::Wood, "wood"}, {Resource::Mineral, "mineral"}});
+    upgrade(call.player(), kind, Payment::Materials, call.now());
+    Json::Value data = report(call, kind);
+    tellPurse(data, call.player(), {Resource::Money, Resource::Wood, Resource::Mineral});
+    return data;
 }
 
-template <const Kind& kind>
+template <BuildingKind kind>
 Json::Value upgradeForGold(Call& call) {
-    return upgrade<kind>(call, {{Resource::Gold, "gold"}});
+    upgrade(call.player(), kind, Payment::Gold, call.now());
+    Json::Value data = report(call, kind);
+    tellPurse(data, call.player(), {Resource::Gold});
+    return data;
 }
 
-// A rest that has just run out by itself costs nothing.
-template <const Kind& kind>
+// One of a building's rests, and the resource that has changed with it.
+Json::Value restReply(Call& call, const char* key, const Cooldown& rest, Resource changed) {
+    Json::Value data;
+    data[key] = leftText(rest, call.now());
+    tellPurse(data, call.player(), {changed});
+    return data;
+}
+
+template <BuildingKind kind>
 Json::Value endUpgradeRest(Call& call) {
-    Building building(call, kind);
-    building.player.pay(Resource::Gold, building.goldToEndUpgradeRest());
-    building.upgradeRest.end();
-    Json::Value data;
-    data["cdEndTimeOfLevelUp"] = building.upgradeRest.leftText();
-    tellPurse(data, building.player, {Resource::Gold});
-    return data;
+    endUpgradeRest(call.player(), kind, call.now());
+    return restReply(call, "cdEndTimeOfLevelUp", call.player().building(kind).upgradeRest,
+                     Resource::Gold);
 }
 
-template <const Kind& kind>
+template <BuildingKind kind>
 Json::Value collect(Call& call) {
-    Building building(call, kind);
-    if (building.collectRest.left() > 0) throw Refusal{NothingToCollect};
-    building.player.earn(kind.resource, building.price("collect", "amount"));
-    const Json::Value& rules = building.rules[kind.name]["collect"];
-    building.collectRest.start(rules["seconds"].asInt() * building.level());
-    building.state["collected"] = Json::Int64(call.now());
-    Json::Value data;
-    data["cdEndTimeOfReceiving"] = building.collectRest.leftText();
-    tellPurse(data, building.player, {kind.resource});
-    return data;
+    collect(call.player(), kind, call.now());
+    return restReply(call, "cdEndTimeOfReceiving", call.player().building(kind).collectRest,
+                     yieldOf(kind).value());
 }
 
-template <const Kind& kind>
+template <BuildingKind kind>
 Json::Value endCollectRest(Call& call) {
-    Building building(call, kind);
-    if (building.collectRest.left() > 0)
-        building.player.pay(Resource::Gold, building.goldToCollectNow());
-    building.collectRest.end();
-    Json::Value data;
-    data["cdEndTimeOfReceiving"] = building.collectRest.leftText();
-    tellPurse(data, building.player, {Resource::Gold});
-    return data;
+    endCollectRest(call.player(), kind, call.now());
+    return restReply(call, "cdEndTimeOfReceiving", call.player().building(kind).collectRest,
+                     Resource::Gold);
 }
 
-// The camp hands out copper for gold, as often as one likes, while its rest goes on.
-void tellForced(Json::Value& data, const Building& camp) {
-    data["forceReceiveTimes"] = camp.player.today("forcedMoney").asInt();
-    data["forcedGetNeedGold"] = camp.goldToCollectNow();
+void tellForced(Json::Value& data, const PlayerState& player) {
+    data["forceReceiveTimes"] = player.today.moneyForced;
+    data["forcedGetNeedGold"] = goldToCollectNow(player, SupplyCamp);
 }
 
 Json::Value lookAtCamp(Call& call) {
-    Json::Value data = look<supplyCamp>(call);
+    Json::Value data = look<SupplyCamp>(call);
     data["getMoneyToNext"] = data["moneyToNext"];
     data.removeMember("moneyToNext");
     // 1 would keep the collect button dead when the countdown ends before the player's eyes.
     data["received"] = 0;
-    tellForced(data, Building(call, supplyCamp));
+    tellForced(data, call.player());
     return data;
 }
 
 Json::Value collectMoney(Call& call) {
-    Json::Value data = collect<supplyCamp>(call);
+    Json::Value data = collect<SupplyCamp>(call);
     data["received"] = 0;
     return data;
 }
 
-Json::Value forceMoney(Call& call) {
-    Building camp(call, supplyCamp);
-    camp.player.pay(Resource::Gold, camp.goldToCollectNow());
-    camp.player.earn(Resource::Money, camp.price("collect", "amount"));
-    Json::Value& times = camp.player.today("forcedMoney");
-    times = times.asInt() + 1;
+Json::Value collectMoneyByForce(Call& call) {
+    forceMoney(call.player());
     Json::Value data;
-    tellForced(data, camp);
-    tellPurse(data, camp.player, {Resource::Money, Resource::Gold});
+    tellForced(data, call.player());
+    tellPurse(data, call.player(), {Resource::Money, Resource::Gold});
     return data;
 }
 
 const Commands commands{
-    {"getZhongJunZhangInfo", look<headquarters>},
-    {"upgradeForZhongJunZhang", upgrade<headquarters>},
-    {"upgradeForZhongJunZhangGold", upgradeForGold<headquarters>},
-    {"clearCooling", endUpgradeRest<headquarters>},
+    {"getZhongJunZhangInfo", look<Headquarters>},
+    {"upgradeForZhongJunZhang", upgrade<Headquarters>},
+    {"upgradeForZhongJunZhangGold", upgradeForGold<Headquarters>},
+    {"clearCooling", endUpgradeRest<Headquarters>},
 
-    {"getBaiMuFangInfo", look<lumberMill>},
-    {"upgradeForBaiMuFang", upgrade<lumberMill>},
-    {"upgradeForBaiMuFangGold", upgradeForGold<lumberMill>},
-    {"clearCoolingForBaiMuFang", endUpgradeRest<lumberMill>},
-    {"getWoodForBaiMuFang", collect<lumberMill>},
-    {"clearCoolingGetWoodForBaiMuFang", endCollectRest<lumberMill>},
+    {"getBaiMuFangInfo", look<LumberMill>},
+    {"upgradeForBaiMuFang", upgrade<LumberMill>},
+    {"upgradeForBaiMuFangGold", upgradeForGold<LumberMill>},
+    {"clearCoolingForBaiMuFang", endUpgradeRest<LumberMill>},
+    {"getWoodForBaiMuFang", collect<LumberMill>},
+    {"clearCoolingGetWoodForBaiMuFang", endCollectRest<LumberMill>},
 
-    {"getWuJinPuInfo", look<hardwareShop>},
-    {"upgradeForWuJinPu", upgrade<hardwareShop>},
-    {"upgradeForWuJinPuGold", upgradeForGold<hardwareShop>},
-    {"clearCoolingForWuJinPu", endUpgradeRest<hardwareShop>},
-    {"getMineralForWuJinPu", collect<hardwareShop>},
-    {"clearCoolingGetMineralForWuJinPu", endCollectRest<hardwareShop>},
+    {"getWuJinPuInfo", look<HardwareShop>},
+    {"upgradeForWuJinPu", upgrade<HardwareShop>},
+    {"upgradeForWuJinPuGold", upgradeForGold<HardwareShop>},
+    {"clearCoolingForWuJinPu", endUpgradeRest<HardwareShop>},
+    {"getMineralForWuJinPu", collect<HardwareShop>},
+    {"clearCoolingGetMineralForWuJinPu", endCollectRest<HardwareShop>},
 
     {"getZiZhongYingInfo", lookAtCamp},
-    {"upgradeForZiZhongYing", upgrade<supplyCamp>},
-    {"upgradeForZiZhongYingGold", upgradeForGold<supplyCamp>},
-    {"clearCoolingForZiZhongYing", endUpgradeRest<supplyCamp>},
+    {"upgradeForZiZhongYing", upgrade<SupplyCamp>},
+    {"upgradeForZiZhongYingGold", upgradeForGold<SupplyCamp>},
+    {"clearCoolingForZiZhongYing", endUpgradeRest<SupplyCamp>},
     {"getMoneyForZiZhongYing", collectMoney},
-    {"forcedGetMoneyForZiZhongYing", forceMoney},
+    {"forcedGetMoneyForZiZhongYing", collectMoneyByForce},
 };
 
 }  // namespace

@@ -1,35 +1,33 @@
 // The way into the game: the client's version, the list of game servers, a server's rules, the
 // login and the choice of a role.
 
-#include "Classes/Common/ZBase64.h"
-#include "server/command.h"
+#include "server/features/replies.h"
+#include "server/rules/data.h"
+#include "server/web/command.h"
 
 namespace server {
-
-using ZR::ZBase64;
 
 namespace {
 
 Json::Value checkVersion(Call& call) {
-    const Json::Value newest = call.data().sample("version");
+    const Json::Value& newest = sample("version");
     Json::Value data;
     // While the sample names no version, every client is the newest.
     const std::string version = newest["versionId"].asString();
     data["versionId"] = version.empty() ? call.text("versionId") : version;
-    data["url"] = ZBase64::Encode(newest["url"].asString());
-    data["msg"] = ZBase64::Encode(newest["msg"].asString());
+    data["url"] = encoded(newest["url"].asString());
+    data["msg"] = encoded(newest["msg"].asString());
     return data;
 }
 
 Json::Value getServerList(Call& call) {
     Json::Value list(Json::arrayValue);
-    const Json::Value known = call.data().sample("servers");
-    for (const Json::Value& one : known) {
+    for (const Json::Value& one : sample("servers")) {
         const int id = int(list.size()) + 1;
         if (id > call.servers()) break;
         Json::Value entry = one;
         entry["serverId"] = id;
-        entry["name"] = ZBase64::Encode(one["name"].asString());
+        entry["name"] = encoded(one["name"].asString());
         entry["url"] = call.address(id);
         list.append(entry);
     }
@@ -41,9 +39,9 @@ Json::Value getServerList(Call& call) {
 }
 
 Json::Value getConstants(Call& call) {
-    Json::Value data = call.data().sample("constants");
+    Json::Value data = sample("constants");
     data["serverId"] = std::to_string(call.serverId());
-    data["initMessage"] = ZBase64::Encode(data["initMessage"].asString());
+    data["initMessage"] = encoded(data["initMessage"].asString());
     data["currentTimeStamp"] = Json::Int64(call.now());
     return data;
 }
@@ -53,21 +51,22 @@ Json::Value loginByThirdParty(Call& call) {
     if (user.empty() || call.text("token").empty()) throw Refusal{LoginAgain};
     Json::Value data;
     data["sessionId"] = call.login(user);
-    call.player()["loginTime"] = Json::Int64(call.now());
-    for (const char* member : {"userId", "guideStep", "avatarId"})
-        data[member] = call.player()[member];
+    PlayerState& player = call.player();
+    player.loginTime = call.now();
+    data["userId"] = std::to_string(player.userId);
+    data["guideStep"] = player.guideStep;
+    data["avatarId"] = player.avatar;
     return data;
 }
 
 // Asked again after a lost reply, it must not refuse: the player would never get in.
 Json::Value createRole(Call& call) {
-    const int avatar = call.number("avatarId");
-    const std::string name = ZBase64::Decode(call.text("name"));
-    if (avatar < 1 || avatar > 6) throw Refusal{BadRequest};
+    const int avatar = call.number("avatarId", 1, 6);
+    const std::string name = call.decoded("name");
     if (name.empty()) throw Refusal{BadName};
-    if (call.player()["avatarId"].asInt() == 0) {
-        call.player()["avatarId"] = avatar;
-        call.player()["name"] = name;
+    if (PlayerState& player = call.player(); player.avatar == 0) {
+        player.avatar = avatar;
+        player.name = name;
     }
     return {};
 }

@@ -1,91 +1,71 @@
 // The home city at a glance: everything the game needs to draw the town after the login.
 
-#include "Classes/Common/ZBase64.h"
-#include "server/command.h"
-#include "server/cooldown.h"
-#include "server/souls.h"
+#include "server/features/replies.h"
+#include "server/rules/data.h"
+#include "server/rules/player.h"
+#include "server/rules/statues.h"
+#include "server/web/command.h"
 
 namespace server {
 
-using ZR::ZBase64;
-
 namespace {
 
-Json::Value userInfo(Player& player) {
+Json::Value userInfo(const PlayerState& player, Time now) {
     Json::Value data;
-    data["name"] = ZBase64::Encode(player["name"].asString());
-    player.tellFigures(data);
-    const int level = player["level"].asInt();
-    data["expCurrent"] = Player::experienceAt(level);
-    data["expNextNum"] = Player::experienceAt(level + 1);
-    const Player::Stamina stamina = player.stamina();
-    data["hp"] = stamina.points;
-    data["hpCurrent"] = stamina.limit;  // this reply's name for it
-    data["countDownOfRecoverHp"] = stamina.secondsToNext;
+    data["name"] = encoded(player.name);
+    tellFigures(data, player);
+    data["expCurrent"] = experienceAt(player.level);
+    data["expNextNum"] = experienceAt(player.level + 1);
+    data["hpCurrent"] = staminaLimit(player);  // this reply's name for it
+    data["countDownOfRecoverHp"] = secondsToNextStamina(player, now);
     return data;
 }
 
-Json::Value building(Call& call, const char* name) {
-    Json::Value& kept = call.player()[name];
+void tellBuildings(Json::Value& data, const PlayerState& player, Time now) {
+    const auto tell = [&](const char* key, BuildingKind kind, const char* readyKey = nullptr) {
+        const Building& building = player.building(kind);
+        data[key]["level"] = building.level;
+        data[key]["cdEndTimeOfLevelUp"] = leftText(building.upgradeRest, now);
+        if (!readyKey) return;
+        data[key]["cdEndTimeOfReceiving"] = leftText(building.collectRest, now);
+        data["getResource"][readyKey] = int(!building.collectRest.runs(now));
+    };
+    tell("zhongJunZhangInfo", BuildingKind::Headquarters);
+    tell("baiMuFangInfo", BuildingKind::LumberMill, "getWoodStatus");
+    tell("wuJinPuInfo", BuildingKind::HardwareShop, "getMineralStatus");
+    tell("ziZhongYingInfo", BuildingKind::SupplyCamp, "getMoneyStatus");
+    tell("juXianZhuangInfo", BuildingKind::SoulManor);
+    tell("shenBingKuInfo", BuildingKind::WeaponLibrary);
+
+    Json::Value& camp = data["ziZhongYingInfo"];
+    camp["received"] = 0;
+    camp["lastReceiveTime"] = std::to_string(player.building(BuildingKind::SupplyCamp).collected);
+    camp["forceReceiveTimes"] = player.today.moneyForced;
+    data["juXianZhuangInfo"]["slot"] = player.innRooms;
+}
+
+Json::Value cauldronInfo(const Cauldron& cauldron, Time now) {
     Json::Value data;
-    data["level"] = kept["level"];
-    data["cdEndTimeOfLevelUp"] = Cooldown(kept["upgrade"], call.now()).leftText();
+    data["status"] = cauldron.status;
+    data["searchSoulPoint"] = cauldron.searchPoints;
+    data["haveSoulPoint"] = cauldron.points;
+    data["countDownOfSearchSoul"] = cauldron.rest.left(now);
     return data;
-}
-
-Cooldown collectRest(Call& call, const char* name) {
-    return {call.player()[name]["collect"], call.now()};
-}
-
-Json::Value producer(Call& call, const char* name) {
-    Json::Value data = building(call, name);
-    data["cdEndTimeOfReceiving"] = collectRest(call, name).leftText();
-    return data;
-}
-
-Json::Value supplyCamp(Call& call) {
-    Json::Value data = building(call, "supplyCamp");
-    data["received"] = 0;
-    data["lastReceiveTime"] = std::to_string(call.player()["supplyCamp"]["collected"].asInt64());
-    data["forceReceiveTimes"] = call.player().today("forcedMoney").asInt();
-    return data;
-}
-
-Json::Value cauldron(Call& call) {
-    Json::Value& kept = call.player()["cauldron"];
-    Json::Value data;
-    for (const char* member : {"status", "searchSoulPoint", "haveSoulPoint"})
-        data[member] = kept[member];
-    data["countDownOfSearchSoul"] = Cooldown(kept["search"], call.now()).left();
-    return data;
-}
-
-Json::Value statuesOnGround(Player& player) {
-    Json::Value statues(Json::arrayValue);
-    for (const Json::Value& statue : player["statues"]) {
-        if (statue["onGround"].asInt() == 1) statues.append(statue);
-    }
-    return statues;
 }
 
 Json::Value getUserInfoForHome(Call& call) {
-    Player& player = call.player();
+    const PlayerState& player = call.player();
     Json::Value data;
-    data["userInfo"] = userInfo(player);
-    data["zhongJunZhangInfo"] = building(call, "headquarters");
-    data["baiMuFangInfo"] = producer(call, "lumberMill");
-    data["wuJinPuInfo"] = producer(call, "hardwareShop");
-    data["ziZhongYingInfo"] = supplyCamp(call);
-    data["shenBingKuInfo"] = building(call, "weaponLibrary");
-    data["juXianZhuangInfo"] = player["soulManor"];
-    data["juHunDingInfo"] = cauldron(call);
-    data["juHunDingSoulInfo"] = player["cauldron"]["soulDefId"].asInt();
+    data["userInfo"] = userInfo(player, call.now());
+    tellBuildings(data, player, call.now());
+    data["juHunDingInfo"] = cauldronInfo(player.cauldron, call.now());
+    data["juHunDingSoulInfo"] = player.cauldron.waitingSoul;
 
-    data["userGroundInfo"]["ground"] = player["ground"];
-    data["stoneFighterInfo"] = statuesOnGround(player);
-    data["soulInfo"] = lineUp(call);
-    data["dragonBoneInfo"] = player["dragonBones"];
-    data["stageComplete"] = player["stageComplete"];
+    data["userGroundInfo"]["ground"] = joinNumbers(player.weeds);
+    data["stoneFighterInfo"] = listOf(groundStatues(player), statueReply);
+    data["soulInfo"] = lineUpReply(player);
+    data["dragonBoneInfo"] = listOf(player.bones, boneReply);
+    data["stageComplete"] = player.campaign.stageComplete;
 
     // No rewards wait yet.
     data["loginTaskReward"]["days"] = 0;
@@ -93,18 +73,14 @@ Json::Value getUserInfoForHome(Call& call) {
     data["cardPackReward"] = Json::arrayValue;
     data["memcacheQueueInfo"]["vipGift"] = Json::arrayValue;
 
-    Json::Value& ready = data["getResource"];
-    ready["getWoodStatus"] = int(collectRest(call, "lumberMill").left() == 0);
-    ready["getMineralStatus"] = int(collectRest(call, "hardwareShop").left() == 0);
-    ready["getMoneyStatus"] = int(collectRest(call, "supplyCamp").left() == 0);
-    data["dynamicButtonInfo"] = call.data().sample("activities")["waiting"];
+    data["dynamicButtonInfo"] = sample("activities")["waiting"];
     return data;
 }
 
 // After a purchase outside the game.
 Json::Value getUserGold(Call& call) {
     Json::Value data;
-    data["userGold"] = call.player().purse(Resource::Gold);
+    tellPurse(data, call.player(), {Resource::Gold});
     return data;
 }
 

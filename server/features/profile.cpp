@@ -1,74 +1,50 @@
 // The player's own figures, and stamina for gold.
 
-#include <algorithm>
-
-#include "server/command.h"
-#include "server/souls.h"
+#include "server/features/replies.h"
+#include "server/rules/line_up.h"
+#include "server/rules/player.h"
+#include "server/rules/souls.h"
+#include "server/rules/weapons.h"
+#include "server/web/command.h"
 
 namespace server {
 
 namespace {
 
 Json::Value getUserInfo(Call& call) {
-    Player& player = call.player();
-    const Json::Value souls = lineUp(call);
-    Json::Value data = player["statistics"];
-    data["soulNumber"] = int(player["souls"].size());
-    for (const char* value :
-         {"attackMin", "attackMax", "defenseMin", "defenseMax", "block", "dodge", "criticalHit"}) {
-        int sum = 0;
-        for (const Json::Value& soul : souls)
-            sum += soul[value].asInt();
-        data[value] = sum;
-    }
-    data["soulDefNumber"] = int(call.data().table("WuHunText").size());
-    data["soulEquipmentDefNumber"] = int(call.data().table("EquipmentText").size());
-    player.tellFigures(data);
-    const int level = player["level"].asInt();
-    data["expToCurrent"] = Player::experienceAt(level);
-    data["expToNext"] = Player::experienceAt(level + 1);
-    const Player::Stamina stamina = player.stamina();
-    data["hp"] = stamina.points;
-    data["hpMax"] = stamina.limit;
+    const PlayerState& player = call.player();
+    Json::Value data;
+    tellStrength(data, lineUpStrength(player));
+    data["hpMax"] = staminaLimit(player);  // not the souls' health, here
+    tellFigures(data, player);
+    data["expToCurrent"] = experienceAt(player.level);
+    data["expToNext"] = experienceAt(player.level + 1);
+
+    data["soulNumber"] = int(player.souls.size());
+    data["supportSoulNumber"] = int(soulsAt(player, Position::Aid).size());
+    data["stonefighterNumber"] = int(player.statues.size());
+    data["soulCollectionNumber"] = int(player.collection.size());
+    data["soulDefNumber"] = int(soulKinds().size());
+    data["userEquipmentNumber"] = int(player.weapons.size());
+    data["soulEquipmentDefNumber"] = int(weaponIds().size());
     return data;
 }
 
-// Each purchase of a day costs more than the one before; the VIP level says how many there are.
-struct Offer {
-    int price;
-    int bought;
-    int allowed;
-};
-
-Offer staminaOffer(Call& call) {
-    const Json::Value rules = call.data().sample("stamina");
-    const int bought = call.player().today("addHp").asInt();
-    const int vipLevel = call.player()["vipLevel"].asInt();
-    const Json::Value& prices = rules["prices"];
-    const Json::Value& allowed = rules["timesByVipLevel"];
-    return {prices[std::min<int>(bought, int(prices.size()) - 1)].asInt(), bought,
-            allowed[std::min<int>(vipLevel, int(allowed.size()) - 1)].asInt()};
-}
-
 Json::Value getHpPrice(Call& call) {
-    const Offer offer = staminaOffer(call);
+    const StaminaOffer offer = staminaOffer(call.player());
     Json::Value data;
-    data["goldPrice"] = offer.price;
+    data["goldPrice"] = offer.gold;
     data["addHpTimes"] = offer.bought;
     data["vipAddHpTimes"] = offer.allowed;
     return data;
 }
 
 Json::Value addHp(Call& call) {
-    const Offer offer = staminaOffer(call);
-    if (offer.bought >= offer.allowed) throw Refusal{DailyLimit};
-    Player& player = call.player();
-    player.pay(Resource::Gold, offer.price);
-    player.today("addHp") = offer.bought + 1;
-    player.setStamina(player.stamina().limit);
+    PlayerState& player = call.player();
+    buyStamina(player);
     Json::Value data;
-    data["gold"] = player.purse(Resource::Gold);
-    data["hpMax"] = player.stamina().limit;
+    data["gold"] = player.purse.gold;
+    data["hpMax"] = staminaLimit(player);
     return data;
 }
 

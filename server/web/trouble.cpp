@@ -6,7 +6,7 @@
 
 #include "Classes/Common/ZBase64.h"
 #include "engine/log.h"
-#include "server/data.h"
+#include "server/rules/data.h"
 #include "server/rules/dice.h"
 
 namespace server {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "server/rules/state.h"
 #include "tests/server/visitor.h"
-#include "tests/temp_folder.h"
 
 using namespace server;
 using namespace std::chrono_literals;
@@ -110,27 +110,19 @@ TEST(Buildings, GoldCollectsAtThePriceThatTheScreenShows) {
 }
 
 TEST(Buildings, RefuseWhatCannotBePaidAndStayAsTheyWere) {
-    const TempFolder folder;
-    std::filesystem::create_directory(folder.path() / "server");
-    std::filesystem::copy(projectFolder() / "server/data", folder.path() / "server/data",
-                          std::filesystem::copy_options::recursive);
-    folder.put("server/data/constants.json", R"({
-        "baimufangLevelLimit": 2, "wujinpuLevelLimit": 2, "zizhongyingLevelLimit": 2})");
-    folder.put("server/data/buildings.json", R"({
-        "lumberMill": {"upgrade": {"gold": 150}},
-        "hardwareShop": {"upgrade": {"money": 10, "mineral": 1001}},
-        "supplyCamp": {"upgrade": {"gold": 51}}})");
-    Options options;
-    options.root = folder.path();
-    GameServer server(options);
+    GameServer server;
     Visitor visitor(server);
     visitor.login();
+    server.edit([](PlayerState& player) {
+        player.purse = {.money = 5000, .gold = 3, .wood = 1000, .mineral = 49};
+        player.building(BuildingKind::LumberMill).level = 60;
+    });
     EXPECT_EQ(visitor.code("upgradeForWuJinPu"), 205);
-    EXPECT_EQ(visitor.data("upgradeForBaiMuFangGold").integer("userGold"), 50);
     EXPECT_EQ(visitor.code("upgradeForBaiMuFangGold"), 207);
-    EXPECT_EQ(visitor.code("upgradeForZiZhongYingGold"), 201);
+    EXPECT_EQ(visitor.data("upgradeForZiZhongYingGold").integer("userGold"), 1);
+    EXPECT_EQ(visitor.code("upgradeForWuJinPuGold"), 201);
     EXPECT_EQ(visitor.data(shop.look).integer("level"), 1);
-    EXPECT_EQ(visitor.data(camp.collect).integer("userMoney"), 5000);
+    EXPECT_EQ(server.player().purse.money, 5000);
 }
 
 TEST(Activities, TheBarAndTheGauntletAreTold) {

@@ -5,9 +5,13 @@
 #include <initializer_list>
 #include <optional>
 #include <string>
+#include <vector>
 
-#include "server/player.h"
-#include "server/request.h"
+#include "server/rules/dice.h"
+#include "server/rules/refusal.h"
+#include "server/rules/state.h"
+#include "server/web/request.h"
+#include "server/web/saved_game.h"
 
 namespace server {
 
@@ -18,17 +22,27 @@ class Call {
   public:
     Call(Game& game, int serverId, const Request& request);
 
+    // The parameters. One that is absent reads as "", 0 or an empty list.
+    bool has(const char* parameter) const { return request_.has(parameter); }
     std::string text(const char* parameter) const { return request_.text(parameter); }
-    int number(const char* parameter) const { return int(request_.number(parameter)); }
-    const Data& data() const;
-    std::int64_t now() const { return now_; }
-    int serverId() const { return serverId_; }
+    std::string decoded(const char* parameter) const;  // a name or a message
+    int number(const char* parameter) const;
+    int number(const char* parameter, int least, int most) const;  // refuses any other
+    std::vector<int> numbers(const char* parameter) const;         // "4_17_9"
+
+    Time now() const { return now_; }
+    Dice& dice();
+    int serverId() const { return change_.account.serverId; }
 
     // The player who asks. Commands for anyone have none before login().
-    Player& player() { return *player_; }
-    // Finds or creates the account of a platform user on this game server and opens a session.
-    // Returns the session's id.
+    PlayerState& player() { return change_.player.value(); }
+    // What all players of this game server share.
+    SharedState& shared();
+
+    // Finds or creates the account of a platform user on this game server. Returns the id of the
+    // session that opens when the command has succeeded.
     std::string login(const std::string& user);
+    bool hasAccount(const std::string& user) const;
 
     // How many game servers there are, and where clients reach one of them.
     int servers() const;
@@ -39,10 +53,9 @@ class Call {
 
     Game& game_;
     const Request& request_;
-    const int serverId_;
-    const std::int64_t now_;
-    std::string account_;  // where the player's state is kept
-    std::optional<Player> player_;
+    const Time now_;
+    SavedGame::Change change_;
+    std::string newSession_;
 };
 
 // A command answers one "act=" with the reply's "data"; an empty value leaves "data" out.

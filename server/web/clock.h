@@ -4,7 +4,6 @@
 #include <cstdint>
 #include <ctime>
 #include <functional>
-#include <string>
 #include <utility>
 
 namespace server {
@@ -26,15 +25,6 @@ class Clock {
     bool accepts(std::int64_t stamp) const {
         constexpr std::int64_t tolerance = 300;
         return stamp >= source_() - tolerance && stamp <= now() + tolerance;
-    }
-
-    // The day on which a moment falls, as the player's calendar has it: "2014-05-01".
-    static std::string date(std::int64_t time) {
-        const std::time_t moment = time;
-        std::tm day{};
-        localtime_r(&moment, &day);
-        char text[16];
-        return {text, std::strftime(text, sizeof text, "%Y-%m-%d", &day)};
     }
 
   private:

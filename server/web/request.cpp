@@ -1,4 +1,4 @@
-#include "server/request.h"
+#include "server/web/request.h"
 
 #include <algorithm>
 #include <cstdlib>

@@ -1,14 +1,13 @@
-#include "server/platform.h"
-
-#include <json/reader.h>
+#include "server/web/platform.h"
 
 #include <atomic>
 #include <cstdint>
 #include <cstdlib>
 #include <ctime>
-#include <memory>
 
-#include "server/game.h"
+#include "server/rules/data.h"
+#include "server/rules/player.h"
+#include "server/web/game.h"
 
 namespace server {
 
@@ -17,13 +16,17 @@ namespace {
 constexpr std::string_view prefix = "key=";
 constexpr std::uint32_t replyBit = 0x80000000;
 
-enum Error { NoLogin = 1, NoAccount = 2, UnknownCommand = 3 };
+enum Error { NoLogin = 1, NoAccount = 2, UnknownCommand = 3, BadOrder = 4 };
+
+constexpr int mostPerOrder = 999;
+constexpr int mostGoldPerProduct = 100'000;
 
 Json::Value refuse(int code) {
     Json::Value reply;
     reply["errorCode"] = code;
     reply["errorMsg"] = code == NoLogin     ? "账号或令牌无效，请重新登录"
                         : code == NoAccount ? "请先登录账号，再来充值"
+                        : code == BadOrder  ? "订单有误，请重新选择"
                                             : "平台繁忙，请稍后再试";
     return reply;
 }
@@ -43,16 +46,19 @@ Json::Value checkLogin(const Json::Value& request) {
 Json::Value takeOrder(Game& game, const Json::Value& request) {
     static std::atomic<int> count = 0;
     if (request["userid"].asString().empty()) return refuse(NoAccount);
+    const int amount = request["amount"].asInt();
+    // The product's name says how much gold it is: "60元宝".
+    const long long gold = std::strtoll(request["commodity"].asString().c_str(), nullptr, 10);
+    if (amount < 1 || amount > mostPerOrder || gold < 0 || gold > mostGoldPerProduct)
+        return refuse(BadOrder);
     Json::Value reply;
     reply["orderNo"] = "QX" + std::to_string(std::time(nullptr)) + std::to_string(++count);
     for (const char* member : {"commodity", "commodityId", "amount", "unitPrice"})
         reply[member] = request[member];
-    const int amount = request["amount"].asInt();
     reply["money"] = request["unitPrice"].asDouble() * amount;
-    // The product's name says how much gold it is: "60元宝".
-    const int gold = std::atoi(request["commodity"].asCString()) * amount;
-    const int serverId = std::atoi(request["serverCode"].asString().c_str());
-    game.sell(serverId, request["userid"].asString(), gold);
+    const Account buyer{std::atoi(request["serverCode"].asString().c_str()),
+                        request["userid"].asString()};
+    game.edit(buyer, [&](PlayerState& player) { earn(player, {.gold = int(gold) * amount}); });
     return reply;
 }
 
@@ -71,6 +77,8 @@ std::string answerPlatform(Game& game, const PlatformRequest& request, int error
                                           : refuse(UnknownCommand);
     } catch (const Json::Exception&) {  // a member of a kind that nobody expects
         reply = refuse(UnknownCommand);
+    } catch (const Refusal& refusal) {
+        reply = refuse(refusal.code);
     }
     const Json::Value& command = request.json["commandId"];
     reply["commandId"] = (command.isUInt() ? command.asUInt() : 0) | replyBit;

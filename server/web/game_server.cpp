@@ -10,8 +10,8 @@
 #include <stdexcept>
 #include <thread>
 
-#include "server/game.h"
-#include "server/platform.h"
+#include "server/web/game.h"
+#include "server/web/platform.h"
 
 namespace server {
 
@@ -25,11 +25,14 @@ struct GameServer::Web {
     using Answer = std::function<std::string(const httplib::Request& request, std::string body)>;
     void post(const std::string& pattern, const Answer& answer);
     void addPlatform();
+    using Order = std::function<const char*(const httplib::Request& request)>;
+    void administer(const std::string& name, const Order& order);
     void addAdministration();
     std::string answerGame(int serverId, const std::string& form);
     // Notes a request, and waits when its reply is to come late.
     Trouble receive(const std::string& act, const std::string& body);
     std::optional<Trouble> nextTrouble(const std::string& act);
+    void editLastPlayer(const std::function<void(PlayerState&)>& change);
 
     Game game;
     std::string url;
@@ -72,7 +75,7 @@ GameServer::Web::Web(const Options& options) : game(options) {
         throw std::runtime_error("port " + std::to_string(options.port) +
                                  " is taken; does another game server run?");
     const std::string host = "http://127.0.0.1:" + std::to_string(port);
-    game.setHost(host);
+    game.open(host);
     url = host + "/Server/server/index.php?";
     thread = std::thread([this] { http.listen_after_bind(); });
     while (!http.is_running())
@@ -111,33 +114,43 @@ void GameServer::Web::addPlatform() {
         const std::string reply = answerPlatform(game, request, made.refusal.value_or(0));
         return made.spoil ? spoilReply(reply, *made.spoil) : reply;
     });
-    http.Get(R"(/wuvo/\w+/notice\.html)",
-             [this](const httplib::Request&, httplib::Response& reply) {
-                 std::ostringstream page;
-                 page << std::ifstream(game.options().root / "server/data/notice.html").rdbuf();
-                 reply.set_content(page.str(), "text/html");
-             });
+    http.Get(R"(/wuvo/\w+/notice\.html)", [](const httplib::Request&, httplib::Response& reply) {
+        std::ostringstream page;
+        page << std::ifstream(projectFolder() / "server/data/notice.html").rdbuf();
+        reply.set_content(page.str(), "text/html");
+    });
 }
 
-// For playing by hand: the server's troubles and its time at the touch of a web address.
+// Any page in the player's browser can send a request here, but no POST that doesn't name its
+// origin.
+void GameServer::Web::administer(const std::string& name, const Order& order) {
+    http.Post("/admin/" + name, [order](const httplib::Request& request, httplib::Response& reply) {
+        if (request.has_header("Origin"))
+            reply.status = 403;
+        else
+            reply.set_content(order(request), "text/plain");
+    });
+}
+
+// For playing by hand: the server's troubles and its time, from the command line.
 void GameServer::Web::addAdministration() {
-    http.Get("/admin/trouble", [this](const httplib::Request& request, httplib::Response& reply) {
+    administer("trouble", [this](const httplib::Request& request) {
         std::optional<Trouble> made = Trouble::read(request.get_param_value("how"));
-        if (made && request.has_param("times"))
+        if (!made) return "how=201, empty, nonsense, nodata, late:3000 or spoil:7\n";
+        if (request.has_param("times"))
             made->times = std::atoi(request.get_param_value("times").c_str());
         std::lock_guard guard(lock);
-        if (made) troubles[request.get_param_value("act")] = *made;
-        reply.set_content(made ? "done\n" : "how=201, empty, nonsense, nodata or late:3000\n",
-                          "text/plain");
+        troubles[request.get_param_value("act")] = *made;
+        return "done\n";
     });
-    http.Get("/admin/mend", [this](const httplib::Request&, httplib::Response& reply) {
+    administer("mend", [this](const httplib::Request&) {
         std::lock_guard guard(lock);
         troubles.clear();
-        reply.set_content("done\n", "text/plain");
+        return "done\n";
     });
-    http.Get("/admin/skip", [this](const httplib::Request& request, httplib::Response& reply) {
-        game.clock().skip(std::atoi(request.get_param_value("seconds").c_str()));
-        reply.set_content("done\n", "text/plain");
+    administer("skip", [this](const httplib::Request& request) {
+        game.clock().skip(std::max(0, std::atoi(request.get_param_value("seconds").c_str())));
+        return "done\n";
     });
 }
 
@@ -169,6 +182,10 @@ std::optional<Trouble> GameServer::Web::nextTrouble(const std::string& act) {
     return made;
 }
 
+void GameServer::Web::editLastPlayer(const std::function<void(PlayerState&)>& change) {
+    if (!game.edit(game.lastLogin(), change)) throw std::logic_error("nobody has logged in");
+}
+
 GameServer::Web::Seen GameServer::Web::seenOf(const std::string& act) {
     std::lock_guard guard(lock);
     return seen[act];
@@ -194,6 +211,16 @@ void GameServer::mend(const std::string& act) {
 
 void GameServer::skip(std::chrono::seconds time) {
     web_->game.clock().skip(time.count());
+}
+
+PlayerState GameServer::player() const {
+    PlayerState copy;
+    web_->editLastPlayer([&](const PlayerState& player) { copy = player; });
+    return copy;
+}
+
+void GameServer::edit(const std::function<void(PlayerState&)>& change) {
+    web_->editLastPlayer(change);
 }
 
 int GameServer::count(const std::string& act) const {

@@ -1,0 +1,38 @@
+#pragma once
+
+// The buildings of the city. All can be upgraded; lumber mill, hardware shop and supply camp yield
+// something from time to time; the other three make up the wall.
+
+#include <optional>
+
+#include "server/rules/state.h"
+
+namespace server {
+
+int highestLevel(BuildingKind kind);
+
+// What it takes to leave a level: the materials, or gold alone.
+enum class Payment { Materials, Gold };
+Resources upgradePrice(BuildingKind kind, int level, Payment payment);
+// The next level counts at once; then the builders rest.
+void upgrade(PlayerState& player, BuildingKind kind, Payment payment, Time now);
+// A rest that has just run out by itself costs nothing.
+int goldToEndUpgradeRest(const PlayerState& player, BuildingKind kind, Time now);
+void endUpgradeRest(PlayerState& player, BuildingKind kind, Time now);
+
+std::optional<Resource> yieldOf(BuildingKind kind);
+int yieldAt(BuildingKind kind, int level);
+void collect(PlayerState& player, BuildingKind kind, Time now);
+// A screen learns the price of not waiting only when it opens. Even if upgrades follow, nobody
+// pays another one than was shown.
+void showCollectGold(PlayerState& player, BuildingKind kind);
+int goldToCollectNow(const PlayerState& player, BuildingKind kind);
+void endCollectRest(PlayerState& player, BuildingKind kind, Time now);
+// The camp hands out copper for gold, as often as one likes, while its rest goes on.
+void forceMoney(PlayerState& player);
+
+// What a building adds to the wall, and the whole wall that a player fights behind.
+int wallShare(BuildingKind kind, int level);
+int wall(const PlayerState& player);
+
+}  // namespace server

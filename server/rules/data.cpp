@@ -1,0 +1,103 @@
+#include "server/rules/data.h"
+
+#include <json/reader.h>
+#include <json/writer.h>
+
+#include <algorithm>
+#include <charconv>
+#include <fstream>
+#include <map>
+#include <mutex>
+#include <sstream>
+#include <stdexcept>
+
+#include "server/options.h"
+
+namespace server {
+
+namespace {
+
+std::vector<std::string> split(const std::string& text, char separator) {
+    std::vector<std::string> parts;
+    std::istringstream stream(text);
+    for (std::string part; std::getline(stream, part, separator);)
+        parts.push_back(part);
+    return parts;
+}
+
+std::vector<Row> readTable(const std::filesystem::path& file) {
+    std::ifstream stream(file);
+    if (!stream) throw std::runtime_error(file.string() + " can't be read");
+    std::vector<Row> rows;
+    std::string line;
+    std::getline(stream, line);  // the column types
+    while (std::getline(stream, line)) {
+        if (!line.empty() && line[0] != '#') rows.push_back({split(line, '\t')});
+    }
+    return rows;
+}
+
+template <class Content>
+const Content& readOnce(const std::string& file, Content (*read)(const std::filesystem::path&)) {
+    static std::mutex lock;
+    static std::map<std::string, Content> known;
+    std::lock_guard guard(lock);
+    auto found = known.find(file);
+    if (found == known.end()) found = known.emplace(file, read(projectFolder() / file)).first;
+    return found->second;
+}
+
+}  // namespace
+
+const Json::Value& sample(const std::string& name) {
+    return readOnce("server/data/" + name + ".json", readJson);
+}
+
+const std::vector<Row>& table(const std::string& name) {
+    return readOnce("Resources/config/" + name + "-zh.txt", readTable);
+}
+
+int constant(const char* name) {
+    return sample("constants")[name].asInt();
+}
+
+const Json::Value& entryOrLast(const Json::Value& list, int index) {
+    return list[std::clamp(index, 0, int(list.size()) - 1)];
+}
+
+std::vector<int> splitNumbers(const std::string& text) {
+    std::vector<int> numbers;
+    for (const std::string& part : split(text, '_'))
+        std::from_chars(part.data(), part.data() + part.size(), numbers.emplace_back());
+    return numbers;
+}
+
+Json::Value readJson(const std::filesystem::path& file) {
+    std::ifstream stream(file);
+    if (!stream) throw std::runtime_error(file.string() + " can't be read");
+    Json::Value value;
+    std::string fault;
+    Json::CharReaderBuilder reader;
+    reader["collectComments"] = false;  // or they would be written into replies
+    if (!Json::parseFromStream(reader, stream, &value, &fault))
+        throw std::runtime_error(file.string() + ": " + fault);
+    return value;
+}
+
+Json::Value parseObject(const std::string& text) {
+    Json::Value value;
+    std::istringstream stream(text);
+    if (!Json::parseFromStream(Json::CharReaderBuilder(), stream, &value, nullptr) ||
+        !value.isObject())
+        return Json::objectValue;
+    return value;
+}
+
+std::string writeJson(const Json::Value& value, const char* indentation) {
+    Json::StreamWriterBuilder writer;
+    writer["emitUTF8"] = true;
+    writer["indentation"] = indentation;
+    return Json::writeString(writer, value);
+}
+
+}  // namespace server

@@ -1,0 +1,147 @@
+#include "server/rules/player.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "server/rules/bones.h"
+#include "server/rules/data.h"
+
+namespace server {
+
+namespace {
+
+constexpr int highestPlayerLevel = 99;
+constexpr std::int64_t largestStock = 999'999'999;
+
+struct Currency {
+    int Resources::*stock;
+    Code shortage;
+};
+
+// In the order of Resource.
+constexpr Currency currencies[] = {{&Resources::money, TooLittleMoney},
+                                   {&Resources::gold, TooLittleGold},
+                                   {&Resources::wood, TooLittleWood},
+                                   {&Resources::mineral, TooLittleMineral}};
+
+void add(int& stock, int amount) {
+    stock = int(std::clamp<std::int64_t>(std::int64_t(stock) + amount, 0, largestStock));
+}
+
+int secondsPerStamina() {
+    return std::max(1, constant("autoRecoverHpTime"));
+}
+
+void growStamina(PlayerState& player, Time now) {
+    Stamina& stamina = player.stamina;
+    if (stamina.since == 0 || stamina.since > now) stamina.since = now;
+    const Time grown = (now - stamina.since) / secondsPerStamina();
+    stamina.since += grown * secondsPerStamina();
+    gainStamina(player, int(std::min<Time>(grown, staminaLimit(player))));
+}
+
+}  // namespace
+
+int& Resources::operator[](Resource resource) {
+    return this->*currencies[int(resource)].stock;
+}
+
+int Resources::operator[](Resource resource) const {
+    return this->*currencies[int(resource)].stock;
+}
+
+void catchUp(PlayerState& player, Time now) {
+    if (const std::string date = dateOf(now); player.today.date != date) {
+        player.today = {};
+        player.today.date = date;
+    }
+    growStamina(player, now);
+    openDueBalls(player);
+}
+
+void noteGuideStep(PlayerState& player, int step) {
+    if (step <= lastGuideStep) player.guideStep = std::max(player.guideStep, step);
+}
+
+bool canPay(const PlayerState& player, const Resources& price) {
+    return std::ranges::all_of(currencies, [&](const Currency& currency) {
+        return player.purse.*currency.stock >= price.*currency.stock;
+    });
+}
+
+void pay(PlayerState& player, const Resources& price) {
+    for (const auto& [stock, shortage] : currencies) {
+        if (price.*stock < 0) throw Refusal{BadRequest};
+        if (player.purse.*stock < price.*stock) throw Refusal{shortage};
+        player.purse.*stock -= price.*stock;
+    }
+}
+
+void earn(PlayerState& player, const Resources& gain) {
+    for (const Currency& currency : currencies)
+        add(player.purse.*currency.stock, gain.*currency.stock);
+}
+
+int staminaLimit(const PlayerState& player) {
+    return entryOrLast(sample("stamina")["limitByVipLevel"], player.vipLevel).asInt();
+}
+
+int secondsToNextStamina(const PlayerState& player, Time now) {
+    if (player.stamina.points >= staminaLimit(player)) return 0;
+    const Time since = player.stamina.since;
+    return secondsPerStamina() - (since == 0 ? 0 : int(now - since));
+}
+
+void payStamina(PlayerState& player, int points) {
+    if (player.stamina.points < points) throw Refusal{TooLittleStamina};
+    player.stamina.points -= points;
+}
+
+void gainStamina(PlayerState& player, int points) {
+    add(player.stamina.points, points);
+    if (player.stamina.points >= staminaLimit(player)) fillStamina(player);
+}
+
+void fillStamina(PlayerState& player) {
+    player.stamina = {.points = staminaLimit(player)};
+}
+
+StaminaOffer staminaOffer(const PlayerState& player) {
+    constexpr int purchasesColumn = 3;
+    const Json::Value& numbers = sample("stamina");
+    const int bought = player.today.staminaBought;
+    return {entryOrLast(numbers["prices"], bought).asInt(), bought,
+            player.vipLevel > 0
+                ? table("VipDecText").at(player.vipLevel - 1).number(purchasesColumn)
+                : numbers["purchasesWithoutVip"].asInt()};
+}
+
+void buyStamina(PlayerState& player) {
+    const StaminaOffer offer = staminaOffer(player);
+    useDaily(player.today.staminaBought, offer.allowed);
+    pay(player, {.gold = offer.gold});
+    fillStamina(player);
+}
+
+bool gainExperience(PlayerState& player, int experience) {
+    const int before = player.level;
+    add(player.exp, experience);
+    player.exp = std::min(player.exp, experienceAt(highestPlayerLevel));
+    while (player.exp >= experienceAt(player.level + 1))
+        ++player.level;
+    if (player.level == before) return false;
+    fillStamina(player);
+    openDueBalls(player);
+    return true;
+}
+
+void requireLevel(const PlayerState& player, int level) {
+    if (player.level < level) throw Refusal{LevelTooLow};
+}
+
+void useDaily(int& used, int allowed) {
+    if (used >= allowed) throw Refusal{DailyLimit};
+    ++used;
+}
+
+}  // namespace server

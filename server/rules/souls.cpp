@@ -1,0 +1,143 @@
+#include "server/rules/souls.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
+#include "server/rules/bones.h"
+#include "server/rules/data.h"
+#include "server/rules/refusal.h"
+
+namespace server {
+
+namespace {
+
+std::vector<SoulKind> readKinds() {
+    std::vector<SoulKind> kinds;
+    for (const Row& row : table("WuHunText"))
+        kinds.push_back({row.number(0), row.text(1), row.text(3), row.number(5), row.number(6),
+                         splitNumbers(row.text(8))});
+    std::ranges::sort(kinds, {}, &SoulKind::id);
+    return kinds;
+}
+
+const Json::Value& numbers() {
+    static const Json::Value& souls = sample("souls");
+    return souls;
+}
+
+int countAt(const PlayerState& player, Position position) {
+    return int(std::ranges::count(player.souls, position, &Soul::position));
+}
+
+}  // namespace
+
+const std::vector<SoulKind>& soulKinds() {
+    static const std::vector<SoulKind> kinds = readKinds();
+    return kinds;
+}
+
+const SoulKind& soulKind(int id) {
+    const auto found = std::ranges::lower_bound(soulKinds(), id, {}, &SoulKind::id);
+    if (found == soulKinds().end() || found->id != id) throw Refusal{BadRequest};
+    return *found;
+}
+
+std::vector<int> soulKindsWithStars(int stars) {
+    std::vector<int> ids;
+    for (const SoulKind& kind : soulKinds()) {
+        if (kind.stars == stars) ids.push_back(kind.id);
+    }
+    return ids;
+}
+
+Strength bareStrength(int kind, int level) {
+    const double byStars = (2 + soulKind(kind).stars) / 6.0;
+    const double grown = byStars * (1 + numbers()["growthPerLevel"].asDouble() * (level - 1));
+    const auto value = [](const char* name, double factor) {
+        return int(std::lround(numbers()[name].asInt() * factor));
+    };
+    return {value("hpMax", grown),      value("attackMin", grown),    value("attackMax", grown),
+            value("defenseMin", grown), value("defenseMax", grown),   value("block", byStars),
+            value("dodge", byStars),    value("criticalHit", byStars)};
+}
+
+std::vector<int> openSkills(int kind, int level) {
+    std::vector<int> skills = soulKind(kind).skills;
+    const std::size_t open = 1 + level / numbers()["levelsPerSkill"].asInt();
+    skills.resize(std::min(open, skills.size()));
+    return skills;
+}
+
+Soul& findSoul(PlayerState& player, int id) {
+    const auto found = std::ranges::find(player.souls, id, &Soul::id);
+    if (found == player.souls.end()) throw Refusal{NotOwned};
+    return *found;
+}
+
+const Soul* soulOnBall(const PlayerState& player, int ball) {
+    const auto found = std::ranges::find_if(player.souls, [ball](const Soul& soul) {
+        return soul.position == Position::Ball && soul.ball == ball;
+    });
+    return found == player.souls.end() ? nullptr : &*found;
+}
+
+std::vector<Soul> soulsAt(const PlayerState& player, Position position) {
+    std::vector<Soul> souls;
+    for (const Soul& soul : player.souls) {
+        if (soul.position == position) souls.push_back(soul);
+    }
+    if (position == Position::Ball) std::ranges::sort(souls, {}, &Soul::ball);
+    return souls;
+}
+
+void requireRoomForSoul(const PlayerState& player) {
+    if (countAt(player, Position::Aid) >= aidPlaces &&
+        countAt(player, Position::Storehouse) >= storehousePlaces)
+        throw Refusal{NoRoomForSoul};
+}
+
+Soul& gainSoul(PlayerState& player, int kind, int level) {
+    const bool aids = countAt(player, Position::Aid) < aidPlaces;
+    player.collection.insert(soulKind(kind).id);
+    return player.souls.emplace_back(Soul{.id = ++player.lastId,
+                                          .kind = kind,
+                                          .level = level,
+                                          .position = aids ? Position::Aid : Position::Storehouse});
+}
+
+void loseSoul(PlayerState& player, int id) {
+    if (std::erase_if(player.souls, [id](const Soul& soul) { return soul.id == id; }) == 0)
+        throw Refusal{NotOwned};
+}
+
+void putOnBall(PlayerState& player, int id, int ball) {
+    Soul& comer = findSoul(player, id);
+    if (!isOpen(player, ball)) throw Refusal{BallLocked};
+    if (const Soul* holder = soulOnBall(player, ball)) {
+        Soul& leaver = findSoul(player, holder->id);
+        leaver.position = comer.position;
+        leaver.ball = comer.ball;
+    }
+    comer.position = Position::Ball;
+    comer.ball = ball;
+}
+
+int highestLevel(const Soul& soul) {
+    return numbers()["levelsPerStar"].asInt() * soulKind(soul.kind).stars;
+}
+
+int experienceToNextLevel(const Soul& soul) {
+    return numbers()["expPerLevel"].asInt() * soul.level;
+}
+
+void gainExperience(Soul& soul, int experience) {
+    soul.exp += experience;
+    while (soul.level < highestLevel(soul) && soul.exp >= experienceToNextLevel(soul)) {
+        soul.exp -= experienceToNextLevel(soul);
+        ++soul.level;
+    }
+    if (soul.level >= highestLevel(soul)) soul.exp = 0;
+}
+
+}  // namespace server

@@ -1,0 +1,191 @@
+#pragma once
+
+// All that the server remembers, as plain values. The rules that change them stand in the headers
+// beside this one; how they are saved stands in server/web/saved_shape.cpp.
+
+#include <array>
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "server/rules/calendar.h"
+
+namespace server {
+
+// --- Purse and stamina --------------------------------------------------------------------------
+
+enum class Resource { Money, Gold, Wood, Mineral };
+
+// A purse, a price or a gain.
+struct Resources {
+    int money = 0;  // copper
+    int gold = 0;
+    int wood = 0;
+    int mineral = 0;
+
+    int& operator[](Resource resource);
+    int operator[](Resource resource) const;
+    bool operator==(const Resources&) const = default;
+};
+
+struct Stamina {
+    int points = 0;
+    Time since = 0;  // when the next point began to grow; 0 while none does
+};
+
+// --- The city -----------------------------------------------------------------------------------
+
+enum class BuildingKind {
+    Headquarters,
+    LumberMill,
+    HardwareShop,
+    SupplyCamp,
+    SoulManor,
+    WeaponLibrary,
+};
+
+struct Building {
+    int level = 1;
+    Cooldown upgradeRest;
+    // Of those that yield something.
+    Cooldown collectRest;
+    Time collected = 0;
+    std::optional<int> shownCollectGold;  // the price that its screen has been told
+};
+
+// --- Souls --------------------------------------------------------------------------------------
+
+enum class Position { Storehouse = 0, Ball = 1, Aid = 2 };
+
+struct Soul {
+    int id = 0;
+    int kind = 0;  // its row of WuHunText, the "soulDefId"
+    int level = 1;
+    int exp = 0;  // within its level
+    Position position = Position::Storehouse;
+    int ball = 0;  // 1 to 5 at Position::Ball, else 0
+};
+
+// A ball is open when it has a dragon bone.
+struct Bone {
+    int ball = 0;
+    int level = 1;
+};
+
+struct Cauldron {
+    int status = 0;
+    int searchPoints = 0;
+    int points = 0;
+    Cooldown rest;
+    int waitingSoul = 0;  // the kind that was drawn and is not decided yet
+};
+
+// --- Statues ------------------------------------------------------------------------------------
+
+// A cell of the defence ground, counted from 1 at the upper left; 0, 0 is none.
+struct Cell {
+    static constexpr int columns = 3;
+    static constexpr int rows = 6;
+
+    int column = 0;
+    int row = 0;
+
+    bool exists() const { return column >= 1 && column <= columns && row >= 1 && row <= rows; }
+    // Counted from 0 in reading order.
+    int number() const { return (row - 1) * columns + column - 1; }
+    static Cell numbered(int number) { return {number % columns + 1, number / columns + 1}; }
+    bool operator==(const Cell&) const = default;
+};
+
+struct Statue {
+    int id = 0;
+    int kind = 0;  // 1 to 10, the "stoneFighterDefId"
+    int level = 1;
+    int exp = 0;     // within its level
+    Cell cell = {};  // none in the store
+
+    bool onGround() const { return cell.exists(); }
+};
+
+// The kind of weed on each cell, by the cell's number; 0 is clear.
+using Weeds = std::array<int, Cell::columns * Cell::rows>;
+
+// --- Battles ------------------------------------------------------------------------------------
+
+struct Campaign {
+    int stageComplete = 0;
+};
+
+struct Gauntlet {
+    int stageComplete = 0;
+    bool defeated = false;
+};
+
+// --- The player ---------------------------------------------------------------------------------
+
+enum class CardPack { Silver = 1, Gold = 2, Platinum = 3 };
+
+// What is allowed only so often a day. Each day begins with a fresh one.
+struct Today {
+    std::string date;
+    int staminaBought = 0;
+    int moneyForced = 0;
+};
+
+// One player on one game server. Rivals and other opponents have the same shape.
+struct PlayerState {
+    std::string kind;  // whose first values it began with: "novice", "new" or "old"
+    int userId = 0;
+    std::string name;
+    int avatar = 0;  // 0 until a role is chosen
+    int guideStep = 0;
+    Time loginTime = 0;
+    int lastId = 0;  // of souls and statues; none is given twice
+
+    int level = 1;
+    int exp = 0;  // in all
+    int vipLevel = 0;
+    Resources purse;
+    Stamina stamina;
+    int miningPoints = 0;
+    int miningPointLimit = 0;
+    Today today;
+
+    std::array<Building, 6> buildings;
+    Building& building(BuildingKind which) { return buildings[std::size_t(which)]; }
+    const Building& building(BuildingKind which) const { return buildings[std::size_t(which)]; }
+
+    std::vector<Soul> souls;
+    std::set<int> collection;  // the kinds of souls ever owned
+    std::vector<Bone> bones;   // by ball
+    Cauldron cauldron;
+    int innRooms = 0;
+
+    std::vector<Statue> statues;  // oldest first
+    std::map<int, int> pieces;    // how many of each
+    Weeds weeds = {};
+
+    std::map<int, std::set<int>> weapons;  // the owned grades of each
+    std::map<CardPack, int> cardPacks;
+    int fruitPlays = 0;  // won ones, which keep
+
+    Campaign campaign;
+    Gauntlet gauntlet;
+};
+
+// --- All players --------------------------------------------------------------------------------
+
+struct ChatLine {
+    Time time = 0;
+    std::string name;
+    std::string text;
+};
+
+// What the players of one game server share.
+struct SharedState {
+    std::vector<ChatLine> chat;
+};
+
+}  // namespace server

@@ -1,0 +1,221 @@
+// The one place that knows under which keys the state is saved; data/players.json uses the same.
+// A key keeps its name and meaning for good: saved games rely on it.
+
+#include "server/web/saved_shape.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "server/rules/data.h"
+#include "server/rules/player.h"
+#include "server/web/fields.h"
+
+namespace server {
+
+// These stand outside an unnamed namespace, where Fields wouldn't find them.
+
+static void shape(Fields field, Cooldown& cooldown) {
+    field("ends", cooldown.ends);
+    field("seconds", cooldown.seconds);
+}
+
+static void shape(Fields field, Resources& resources) {
+    field("money", resources.money);
+    field("gold", resources.gold);
+    field("wood", resources.wood);
+    field("mineral", resources.mineral);
+}
+
+static void shape(Fields field, Stamina& stamina) {
+    field("points", stamina.points);
+    field("since", stamina.since);
+}
+
+// --- The city -----------------------------------------------------------------------------------
+
+static void shape(Fields field, Building& building) {
+    field("level", building.level);
+    field("upgrade", building.upgradeRest);
+    field("collect", building.collectRest);
+    field("collected", building.collected);
+    field("collectGold", building.shownCollectGold);
+}
+
+// --- Souls --------------------------------------------------------------------------------------
+
+static void shape(Fields field, Soul& soul) {
+    field("soulId", soul.id);
+    field("soulDefId", soul.kind);
+    field("level", soul.level);
+    field("exp", soul.exp);
+    field("position", soul.position);
+    field("orderId", soul.ball);
+}
+
+static void shape(Fields field, Bone& bone) {
+    field("orderId", bone.ball);
+    field("level", bone.level);
+}
+
+static void shape(Fields field, Cauldron& cauldron) {
+    field("status", cauldron.status);
+    field("searchSoulPoint", cauldron.searchPoints);
+    field("haveSoulPoint", cauldron.points);
+    field("search", cauldron.rest);
+    field("soulDefId", cauldron.waitingSoul);
+}
+
+// --- Statues ------------------------------------------------------------------------------------
+
+static void shape(Fields field, Statue& statue) {
+    field("stoneFighterId", statue.id);
+    field("stoneFighterDefId", statue.kind);
+    field("level", statue.level);
+    field("exp", statue.exp);
+    field("x", statue.cell.column);
+    field("y", statue.cell.row);
+}
+
+static void shapeGround(Fields field, Weeds& weeds) {
+    std::string ground = joinNumbers(weeds);
+    field("ground", ground);
+    std::vector<int> cells = splitNumbers(ground);
+    cells.resize(weeds.size());
+    std::ranges::copy(cells, weeds.begin());
+}
+
+// --- Battles ------------------------------------------------------------------------------------
+
+static void shape(Fields field, Campaign& campaign) {
+    field("stageComplete", campaign.stageComplete);
+}
+
+static void shape(Fields field, Gauntlet& gauntlet) {
+    field("stageComplete", gauntlet.stageComplete);
+    field("isGameOver", gauntlet.defeated);
+}
+
+// --- The player ---------------------------------------------------------------------------------
+
+static void shape(Fields field, Today& today) {
+    field("date", today.date);
+    field("addHp", today.staminaBought);
+    field("forcedMoney", today.moneyForced);
+}
+
+static void shape(Fields field, PlayerState& player) {
+    field("kind", player.kind);
+    field("userId", player.userId);
+    field("name", player.name);
+    field("avatarId", player.avatar);
+    field("guideStep", player.guideStep);
+    field("loginTime", player.loginTime);
+    field("lastId", player.lastId);
+
+    field("level", player.level);
+    field("exp", player.exp);
+    field("vipLevel", player.vipLevel);
+    field("purse", player.purse);
+    field("stamina", player.stamina);
+    field("miningPoint", player.miningPoints);
+    field("miningPointMax", player.miningPointLimit);
+    field("today", player.today);
+
+    field("headquarters", player.building(BuildingKind::Headquarters));
+    field("lumberMill", player.building(BuildingKind::LumberMill));
+    field("hardwareShop", player.building(BuildingKind::HardwareShop));
+    field("supplyCamp", player.building(BuildingKind::SupplyCamp));
+    field("soulManor", player.building(BuildingKind::SoulManor));
+    field("weaponLibrary", player.building(BuildingKind::WeaponLibrary));
+
+    field("souls", player.souls);
+    field("collection", player.collection);
+    field("dragonBones", player.bones);
+    field("cauldron", player.cauldron);
+    field.at("soulManor")("slot", player.innRooms);
+
+    field("statues", player.statues);
+    field("pieces", player.pieces);
+    shapeGround(field, player.weeds);
+
+    field("weapons", player.weapons);
+    field("cardPacks", player.cardPacks);
+    field("fruitPlays", player.fruitPlays);
+
+    shape(field, player.campaign);  // its keys stand among the player's own
+    field("gauntlet", player.gauntlet);
+}
+
+// --- All players --------------------------------------------------------------------------------
+
+static void shape(Fields field, ChatLine& line) {
+    field("time", line.time);
+    field("name", line.name);
+    field("text", line.text);
+}
+
+static void shape(Fields field, SharedState& shared) {
+    field("chat", shared.chat);
+}
+
+// --- Loading and saving -------------------------------------------------------------------------
+
+namespace {
+
+// Fills in what follows from the rest: older games don't have it, and first values needn't.
+void complete(PlayerState& player) {
+    player.guideStep = std::min(player.guideStep, lastGuideStep);
+    for (Soul& soul : player.souls) {
+        if (soul.ball > 0) soul.position = Position::Ball;
+        player.collection.insert(soul.kind);
+        player.lastId = std::max(player.lastId, soul.id);
+    }
+    for (const Statue& statue : player.statues)
+        player.lastId = std::max(player.lastId, statue.id);
+}
+
+void loadFirstValues(PlayerState& player, const std::string& kind) {
+    const Json::Value& first = sample("players")[kind];
+    if (!first) throw std::runtime_error("there is no kind of player \"" + kind + "\"");
+    if (first.isMember("like")) loadFirstValues(player, first["like"].asString());
+    shape(Fields::loadingFrom(first), player);
+}
+
+template <class State>
+Json::Value save(State& state) {
+    Json::Value saved(Json::objectValue);
+    shape(Fields::savingTo(saved), state);
+    return saved;
+}
+
+}  // namespace
+
+PlayerState firstState(const std::string& kind) {
+    Json::Value saved;
+    saved["kind"] = kind;
+    return loadPlayer(saved);
+}
+
+PlayerState loadPlayer(const Json::Value& saved) {
+    PlayerState player;
+    loadFirstValues(player, saved["kind"].asString());
+    shape(Fields::loadingFrom(saved), player);
+    complete(player);
+    return player;
+}
+
+Json::Value savePlayer(PlayerState player) {
+    return save(player);
+}
+
+SharedState loadShared(const Json::Value& saved) {
+    SharedState shared;
+    shape(Fields::loadingFrom(saved), shared);
+    return shared;
+}
+
+Json::Value saveShared(SharedState shared) {
+    return save(shared);
+}
+
+}  // namespace server
