@@ -18,10 +18,6 @@ namespace {
 constexpr int kReadyArrowTag = 101;
 constexpr int kNoStamina = 202;
 
-BattleArrow* Field() {
-    return dynamic_cast<BattleArrow*>(GameEventProcessCenter::FindScreen("CCBattleLayer"));
-}
-
 ink::Ref<ink::Sprite> MakeArrow(ink::Point place, float rotation) {
     auto arrow = ink::Sprite::create("zdjt.png");
     arrow->setPosition(place);
@@ -78,7 +74,7 @@ void CCBattleUpLayer::StartReadyBattle() {
 }
 
 void CCBattleUpLayer::Fire() {
-    BattleArrow* field = Field();
+    BattleArrow* field = GameEventProcessCenter::FindScreen<BattleArrow>();
     if (m_ReadyShown || !field) return;
     field->StopArrow();
     scheduleOnce(&CCBattleUpLayer::ReadyStartBattleCallFun, 1);
@@ -90,7 +86,7 @@ void CCBattleUpLayer::ReadyStartBattleCallFun(float) {
 }
 
 void CCBattleUpLayer::ShowReady() {
-    const BattleArrow* field = Field();
+    const BattleArrow* field = GameEventProcessCenter::FindScreen<BattleArrow>();
     if (!field) return;
     RemoveReadyView();
     m_ReadyShown = true;

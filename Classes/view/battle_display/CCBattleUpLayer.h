@@ -61,14 +61,13 @@ class CCBattleUpLayer : public Screen {
     static constexpr int kSlotsPerSide = 5;
     static constexpr const char* kReadySound = "sound/se_battle_ready.mp3";
 
-    // The living and dead of the battle in the order of m_BallOrder, each with his side's next
-    // slot.
+    // A ball of the running battle, and the slot that shows it.
     struct Seat {
         const std::string& key;
         const SoulDragonBoneData& soul;
         SoulSlot& slot;
     };
-    std::vector<Seat> Seats();
+    std::vector<Seat> Seats();  // in the order of m_BallOrder; a side's sixth ball has none
     std::optional<Seat> SeatOf(const std::string& key);
     SideBanner* BannerOf(int side);
     void CDCallFun(float);

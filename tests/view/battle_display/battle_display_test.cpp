@@ -20,7 +20,7 @@ namespace {
 class BareField : public Screen, public BattleArrow {
   public:
     BareField() {
-        SetClass("CCBattleLayer", {.takesTouches = false});
+        SetClass("BareField", {.takesTouches = false});
         setPosition(200, 170);
         arrow->setPosition(14, 144);
         addChild(arrow);

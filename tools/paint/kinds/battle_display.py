@@ -100,7 +100,7 @@ def war_arrow(b):
 def arrow_flame(b):
     """Fire that streams back from an arrow's tip."""
     start, end = (1, 0.6, 0.2, 0.7), (0.85, 0.12, 0.03, 0)
-    return spray(90, (0.55, 0.2), (150, 40), 44, start, end, angle=180, spread=17), dot(b)
+    return spray(90, (0.55, 0.2), (150, 40), 34, start, end, angle=180, spread=17), dot(b)
 
 
 @particles

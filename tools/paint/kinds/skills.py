@@ -43,7 +43,7 @@ def sword_rain(b, t):
         x, 30, b.w * 0.4, "none", "amber", 2, ry=15
     )
     for i in range(15):
-        at, ground = 26 + (i * 7 % 15) / 14 * (b.w - 52), b.h - 66 + i * 2.6
+        at, ground = 26 + (i * 7 % 15) / 14 * (b.w - 52), b.h - 92 + i * 2.4
         start, lean = i * 0.036 - 0.08, dice.uniform(-7, 7)
         fall = span(now, start, start + 0.26)
         if not fall:
@@ -177,7 +177,7 @@ def healing_needles(b, t):
 @motion
 def light_pillar(b, t):
     """Light gathers on the ground and shoots into the sky, rings rising round it."""
-    now, x, ground = progress(b, t), b.w / 2, b.h - 40
+    now, x, ground = progress(b, t), b.w / 2, b.h - 92
     shot = span(now, 0.12, 0.34)
     width = 42 * shot * (1 - span(now, 0.7, 1)) * (1 + 0.08 * sin(now * 40))
     body = disc(x, ground, 60 + 64 * shot, "glow", ry=36)
@@ -252,7 +252,7 @@ def soul_drain(b, t):
         + disc(4, 5, 2, "#3a1850", ry=2.6)
     )
     for i in range(8):
-        drawn, side = span(now, 0.26 + i * 0.045, 0.72 + i * 0.04), dice.uniform(30, 92) * (-1) ** i
+        drawn, side = span(now, 0.26 + i * 0.045, 0.72 + i * 0.04), dice.uniform(26, 70) * (-1) ** i
         if 0 < drawn < 1:
             at = (x + (b.w - 40 - x) * drawn, y + side * sin(pi * drawn**0.7))
             body += group(ghost, *at, 0.7 + 0.6 * sin(pi * drawn), side * 0.4 * cos(pi * drawn))
