@@ -5,7 +5,6 @@
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/TextTools.h"
 #include "engine/director.h"
-#include "engine/label.h"
 
 namespace ZR {
 
@@ -15,6 +14,7 @@ constexpr const char* kFont = "Helvetica";
 constexpr int kFontSize = 24;
 constexpr float kSmallestFont = 14;
 constexpr ink::Color kRim{0x4a, 0x1e, 0x0e};  // sets bright letters off from the silk
+constexpr int kItemTag = 1;
 constexpr int kOverEverything = 1000;         // some screens raise their own parts
 
 // Parts of the window's size.
@@ -43,7 +43,7 @@ MessageWindow* MessageWindow::Show(ink::Node& owner, const Options& options) {
 }
 
 void MessageWindow::Close() {
-    if (m_IsAnimated) {
+    if (m_ShrinksAway) {
         Tools::RunLayerCloseAction(m_pWindow.get(), this);
     } else {
         setTouchesRefused(true);
@@ -62,7 +62,7 @@ void MessageWindow::registerWithTouchDispatcher() {
 }
 
 void MessageWindow::Build(const Options& options) {
-    m_IsAnimated = options.isAnimated;
+    m_ShrinksAway = options.isAnimated && !options.leavesAtOnce;
     removeAllChildren();
     const ink::Size screen = ink::Director::instance().winSize();
     addChild(ink::ColorLayer::create(ink::kBlack, options.shade));
@@ -76,14 +76,14 @@ void MessageWindow::Build(const Options& options) {
     AddText(options);
     AddButtons(options);
 
-    if (!m_IsAnimated) return;
+    if (!options.isAnimated) return;
     m_pWindow->setVisible(false);
     Tools::RunLayerShowUpAction(m_pWindow.get());
 }
 
 void MessageWindow::AddButtons(const Options& options) {
     if (options.hasClose) {
-        AddButton("m_pCloseMenu", kClosePlace, "btn_2", {"", options.closed, PlayClose});
+        AddButton("m_pCloseMenu", kClosePlace, "btn_2", {"", options.closed, options.closeSound});
     }
     const std::vector<Button>& buttons = options.buttons;
     if (buttons.size() == 1) {
@@ -100,6 +100,7 @@ void MessageWindow::AddButton(std::string_view member, ink::Point place, const s
     const auto menu = ink::Menu::create(
         {ink::MenuItemImage::create(picture + "_normal.png", picture + "_selected.png",
                                     {this, [this, button] { Press(button); }})});
+    menu->children().front()->setTag(kItemTag);
     menu->setPosition(centre);
     m_pWindow->addChild(menu, 1);
     m_Touches.Add(menu);
@@ -135,6 +136,17 @@ void MessageWindow::AddText(const Options& options) {
         text->setFontSize(--fontSize);
     }
     m_pWindow->addChild(text);
+    m_pText = text;
+}
+
+ink::Ref<ink::Label> MessageWindow::AddSecondLine(const std::string& text, ink::Color color) {
+    ink::Ref<ink::Label> line = ink::Label::create(text, kFont, m_pText->fontSize());
+    line->setAnchor({0, 1});
+    line->setPosition(m_pText->boundingBox().origin);
+    line->setColor(color);
+    line->setOutline(kRim, 1);
+    m_pWindow->addChild(line);
+    return line;
 }
 
 void MessageWindow::Press(const Button& button) {

@@ -5,6 +5,7 @@
 
 #include "Classes/dispatch/Screen.h"
 #include "engine/callback.h"
+#include "engine/label.h"
 #include "engine/menu.h"
 
 namespace ZR {
@@ -42,6 +43,8 @@ class MessageWindow : public Screen {
         ink::Color textColor = ink::kYellow;
         ink::Color captionColor = ink::kBlack;
         bool isAnimated = true;  // pops up and shrinks away, or just comes and goes
+        bool leavesAtOnce = false;  // although it popped up
+        void (*closeSound)() = PlayClose;
     };
 
     MessageWindow();
@@ -49,12 +52,16 @@ class MessageWindow : public Screen {
     // with it. Handlers name their owner, as all callbacks do: `{this, &CCVipLayer::RequestGift}`.
     static MessageWindow* Show(ink::Node& owner, const Options& options);
     void Close();
+    // Its one item has the tag 1. Null without buttons.
+    ink::Menu* GetOKMenu() const { return m_pOKMenu.get(); }
 
     void registerWithTouchDispatcher() override;
 
   protected:
     // For those who derive from it. A second one takes the place of the first.
     void Build(const Options& options);
+    // One more line, under a short text.
+    ink::Ref<ink::Label> AddSecondLine(const std::string& text, ink::Color color);
 
   private:
     void AddButtons(const Options& options);
@@ -64,10 +71,11 @@ class MessageWindow : public Screen {
     void Press(const Button& button);
 
     ink::Ref<ink::Sprite> m_pWindow;
+    ink::Ref<ink::Label> m_pText;
     ink::Ref<ink::Menu> m_pCloseMenu;
     ink::Ref<ink::Menu> m_pOKMenu;
     ink::Ref<ink::Menu> m_pCancelMenu;
-    bool m_IsAnimated = true;
+    bool m_ShrinksAway = true;
 };
 
 inline constexpr const char* kCaptionOK = "确  定";

@@ -1,0 +1,70 @@
+#include "Classes/view/manor/CCAstrologyLayer.h"
+
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+
+namespace ZR {
+
+namespace {
+
+struct Content {
+    EventId show;
+    EventId remove;
+};
+
+// By tab.
+constexpr Content kContents[] = {
+    {EVENT_SHOW_SOUL_INN_LAYER, EVENT_REMOVE_SOUL_INN_LAYER},
+    {EVENT_SHOW_MY_SOUL_LAYER, EVENT_REMOVE_MY_SOUL_LAYER},
+    {EVENT_SHOW_SOUL_ILLUSTRATION_LAYER, EVENT_REMOVE_SOUL_ILLUSTRATION_LAYER},
+    {EVENT_SHOW_ASTROLOGY_UP, EVENT_REMOVE_ASTROLOGY_UP_LAYER},
+};
+constexpr int kMySoulsTab = 1;
+
+const bool registered =
+    RegisterScreen<CCAstrologyLayer>({.name = "CCAstrologyLayer", .replacesOlder = true});
+
+}  // namespace
+
+CCAstrologyLayer::CCAstrologyLayer()
+    : m_Tabs(Bind(),
+             {{"m_pSoulInn", "m_pOrdinaryMenu", "m_pSoulInn", "OnMenuItemOrdinarySelected"},
+              {"m_pMySoul", "m_pCangMenu", "m_pMySoul", "OnMenuItemCangSelected"},
+              {"m_pSoulIllustrations", "m_pZhenMenu", "m_pSoulIllustrations", "OnMenuItemZhenSelected"},
+              {"m_pUpGrade", "m_pXuanMenu", "m_pUpGrade", "OnMenuItemXuanSelected"}},
+             {this, &CCAstrologyLayer::OnTab}) {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pFunctionMenus", m_pFunctionMenus);
+    Bind().menuItem("OnMenuItemClose", {this, &CCAstrologyLayer::OnMenuItemClose});
+}
+
+void CCAstrologyLayer::Initialization() {
+    m_Tabs.Initialization();
+}
+
+ink::Menu* CCAstrologyLayer::GetCangMenu() const {
+    return m_Tabs.GetMenu(kMySoulsTab);
+}
+
+// The open tab, too, is built anew.
+void CCAstrologyLayer::OnTab(int tab) {
+    m_Tabs.Select(tab);
+    for (const Content& content : kContents)
+        Post(content.remove);
+    Post(kContents[tab].show);
+}
+
+void CCAstrologyLayer::OnMenuItemClose() {
+    ClosePanel(m_pBgSprite.get());
+    // They don't shrink with the panel.
+    m_pFunctionMenus->setVisible(false);
+    for (int tab = 0; tab < std::ssize(kContents); ++tab)
+        m_Tabs.Hide(tab);
+
+    // A soul that was put up at the inn leads here from the cauldron.
+    Screen* cauldron = GameEventProcessCenter::FindScreen("CCJuHunDingLayer");
+    if (cauldron) cauldron->removeFromParent();
+    Post(EVENT_UPDATE_BASE_INFO);
+}
+
+}  // namespace ZR

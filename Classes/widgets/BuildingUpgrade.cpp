@@ -1,0 +1,93 @@
+#include "Classes/widgets/BuildingUpgrade.h"
+
+#include "Classes/Common/Purse.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/kernel/Post.h"
+#include "Classes/records/Buildings.h"
+
+namespace ZR {
+
+namespace {
+
+KGlobalObject& Game() {
+    return *KGlobalObject::GetInstance();
+}
+
+void ReadUpgradeInfo(const ink::Json& data, UpgradeInfo& info) {
+    ReadRecord(data, info,
+               {{"needGold", &UpgradeInfo::m_NeedGold},
+                {"money", &UpgradeInfo::m_Money},
+                {"wood", &UpgradeInfo::m_Wood},
+                {"mineral", &UpgradeInfo::m_Mineral},
+                {"cdEndTimeOfLevelUp", &UpgradeInfo::m_CdEndTimeOfLevelUp},
+                {"cdMaxEndTimeOfLevelUp", &UpgradeInfo::m_CdMaxEndTimeOfLevelUp},
+                {"level", &UpgradeInfo::m_Level},
+                {"wallHpAdded", &UpgradeInfo::m_WallHpAdded},
+                {"cdEndTimeOfLevelUpNeedGold", &UpgradeInfo::m_CdEndTimeOfLevelUpNeedGold}});
+}
+
+void RecordPurchase(const std::string& item, int gold) {
+    Post(EVENT_TALKING_DATA_PURCHASE, item + "_1_" + std::to_string(gold));
+}
+
+}  // namespace
+
+const BuildingUpgrade kManorUpgrade{
+    .commands = {"getJuXianZhuangUpgradeInfo", "upgradeForJuXianZhuang",
+                 "upgradeForJuXianZhuangGold", "clearCoolingForJuXianZhuang"},
+    .find = []() -> UpgradeInfo* { return Game().m_pJuxianzhuangUpInfo; },
+    .make = []() -> UpgradeInfo& { return Game().m_pJuxianzhuangUpInfo.Make(); },
+    .levelInCity = []() -> int& { return Game().m_pJuxianzhuang.Make().m_Level; },
+    .levelLimit = &ConstantInfo::m_JuxianzhuangLevelLimit,
+    .pictures = "juxianzhuang",
+    .name = "聚贤庄",
+};
+
+const BuildingUpgrade kLibraryUpgrade{
+    .commands = {"getShenBingKuUpgradeInfo", "upgradeForShenBingKu", "upgradeForShenBingKuGold",
+                 "clearCoolingForShenBingKu"},
+    .find = []() -> UpgradeInfo* { return Game().m_pWeaponUpInfo; },
+    .make = []() -> UpgradeInfo& { return Game().m_pWeaponUpInfo.Make(); },
+    .levelInCity = []() -> int& { return Game().m_pShenbingku.Make().m_Level; },
+    .levelLimit = &ConstantInfo::m_ShenbingkuLevelLimit,
+    .pictures = "wuqiku",
+    .name = "神兵库",
+};
+
+ServerRequest BuildingUpgrade::MakeRequest(PackId pack, UpgradeRequest request) const {
+    return ServerRequest(pack, commands[static_cast<std::size_t>(request)]).User().WithGuideStep();
+}
+
+void BuildingUpgrade::TakeReply(UpgradeRequest asked, const ink::Json& data) const {
+    if (!HasBlock(data)) return;
+    UpgradeInfo& info = make();
+    if (asked == UpgradeRequest::EndCooling) {
+        info.m_CdEndTimeOfLevelUp = data.integer("cdEndTimeOfLevelUp");
+    } else {
+        ReadUpgradeInfo(data, info);
+        levelInCity() = info.m_Level;
+    }
+    if (asked != UpgradeRequest::Info || info.m_CdEndTimeOfLevelUp > 0) Post(EVENT_UPDATE_BASE_INFO);
+
+    const std::string building = name;
+    switch (asked) {
+        case UpgradeRequest::Info:
+            return;
+        case UpgradeRequest::Upgrade:
+            return ReadPurse(data, {kUserMoney, kUserWood, kUserMineral});
+        case UpgradeRequest::UpgradeForGold:
+            ReadPurse(data, {kUserMoney, kUserWood, kUserMineral, kUserGold});
+            return RecordPurchase("花元宝强制升级" + building, info.m_NeedGold);
+        case UpgradeRequest::EndCooling:
+            ReadPurse(data, {kUserGold});
+            return RecordPurchase("清除" + building + "升级冷却时间", info.m_CdEndTimeOfLevelUpNeedGold);
+    }
+}
+
+bool BuildingUpgrade::IsAtHighestLevel() const {
+    const ConstantInfo* rules = Game().m_pConstantInfo;
+    const UpgradeInfo* info = find();
+    return rules && info && info->m_Level >= rules->*levelLimit;
+}
+
+}  // namespace ZR
