@@ -67,7 +67,8 @@ void BuildingUpgrade::TakeReply(UpgradeRequest asked, const ink::Json& data) con
         ReadUpgradeInfo(data, info);
         levelInCity() = info.m_Level;
     }
-    if (asked != UpgradeRequest::Info || info.m_CdEndTimeOfLevelUp > 0) Post(EVENT_UPDATE_BASE_INFO);
+    if (asked != UpgradeRequest::Info || info.m_CdEndTimeOfLevelUp > 0)
+        Post(EVENT_UPDATE_BASE_INFO);
 
     const std::string building = name;
     switch (asked) {
@@ -80,7 +81,8 @@ void BuildingUpgrade::TakeReply(UpgradeRequest asked, const ink::Json& data) con
             return RecordPurchase("花元宝强制升级" + building, info.m_NeedGold);
         case UpgradeRequest::EndCooling:
             ReadPurse(data, {kUserGold});
-            return RecordPurchase("清除" + building + "升级冷却时间", info.m_CdEndTimeOfLevelUpNeedGold);
+            return RecordPurchase("清除" + building + "升级冷却时间",
+                                  info.m_CdEndTimeOfLevelUpNeedGold);
     }
 }
 

@@ -15,7 +15,7 @@ constexpr int kFontSize = 24;
 constexpr float kSmallestFont = 14;
 constexpr ink::Color kRim{0x4a, 0x1e, 0x0e};  // sets bright letters off from the silk
 constexpr int kItemTag = 1;
-constexpr int kOverEverything = 1000;         // some screens raise their own parts
+constexpr int kOverEverything = 1000;  // some screens raise their own parts
 
 // Parts of the window's size.
 constexpr ink::Point kClosePlace{0.92f, 0.88f};

@@ -42,7 +42,7 @@ class MessageWindow : public Screen {
         TextPlace textPlace = TextPlace::Wide;
         ink::Color textColor = ink::kYellow;
         ink::Color captionColor = ink::kBlack;
-        bool isAnimated = true;  // pops up and shrinks away, or just comes and goes
+        bool isAnimated = true;     // pops up and shrinks away, or just comes and goes
         bool leavesAtOnce = false;  // although it popped up
         void (*closeSound)() = PlayClose;
     };

@@ -36,7 +36,8 @@ class PromptLayer : public MessageWindow {
 
     explicit PromptLayer(const Manners& manners) : m_Manners(manners) {}
 
-    // The table. Nothing opens for a kind that it doesn't know, or whose record or screen is missing.
+    // The table. Nothing opens for a kind that it doesn't know, or whose record or screen is
+    // missing.
     virtual std::optional<Prompt> Describe(const EVENT& event) = 0;
     // For what all kinds of a class do at a press; comes before `confirmed`.
     virtual void OnAnswered(Answer) {}

@@ -22,9 +22,10 @@ UpgradePanel::UpgradePanel(ink::Node& screen, ink::Bindings& names, const Buildi
     : m_Screen(screen),
       m_Building(building),
       m_Ask(std::move(ask)),
-      m_NextLevel(names,
-                  {"m_pNextLevelSprite", "m_pNextMineNumber", "m_pNextWoodNumber", "m_pNextMoneyNumber"},
-                  building.pictures) {
+      m_NextLevel(
+          names,
+          {"m_pNextLevelSprite", "m_pNextMineNumber", "m_pNextWoodNumber", "m_pNextMoneyNumber"},
+          building.pictures) {
     names.member("m_pUpGradeBg", m_pUpGradeBg);
     names.member("m_pCurrentLevelTTF", m_pCurrentLevelTTF);
     names.member("m_pAddBloodLable", m_pAddBloodLable);

@@ -1,9 +1,8 @@
-#include "Classes/widgets/ListView.h"
-
 #include <gtest/gtest.h>
 
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/widgets/CountryStrip.h"
+#include "Classes/widgets/ListView.h"
 #include "engine/menu.h"
 #include "tests/player/player.h"
 

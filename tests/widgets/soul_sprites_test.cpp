@@ -1,5 +1,3 @@
-#include "Classes/widgets/SoulSprites.h"
-
 #include <gtest/gtest.h>
 
 #include "Classes/Common/LookUpTools.h"
@@ -7,6 +5,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/SoulInnInfo.h"
 #include "Classes/records/WeaponStrongInfo.h"
+#include "Classes/widgets/SoulSprites.h"
 #include "tests/player/player.h"
 
 using namespace ZR;
@@ -18,7 +17,7 @@ TEST(SoulSprites, FilledAndEmptyPlacesAreTouchedAroundTheirPosition) {
     const auto empty = MySoulTopSprite::SpriteModelWithFile(0, 0, "", 1);
     for (const auto& place : {head, empty}) {
         place->setPosition(100, 200);
-        EXPECT_EQ(place->GetCollisionRect().origin, ink::Point(61, 161));
+        EXPECT_EQ(place->GetCollisionRect().origin, (ink::Point{61, 161}));
     }
     EXPECT_EQ(head->boundingBox().origin, head->GetCollisionRect().origin);
     EXPECT_EQ(head->GetNameLabel()->text(), "曹操");

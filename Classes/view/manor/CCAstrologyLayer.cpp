@@ -30,7 +30,8 @@ CCAstrologyLayer::CCAstrologyLayer()
     : m_Tabs(Bind(),
              {{"m_pSoulInn", "m_pOrdinaryMenu", "m_pSoulInn", "OnMenuItemOrdinarySelected"},
               {"m_pMySoul", "m_pCangMenu", "m_pMySoul", "OnMenuItemCangSelected"},
-              {"m_pSoulIllustrations", "m_pZhenMenu", "m_pSoulIllustrations", "OnMenuItemZhenSelected"},
+              {"m_pSoulIllustrations", "m_pZhenMenu", "m_pSoulIllustrations",
+               "OnMenuItemZhenSelected"},
               {"m_pUpGrade", "m_pXuanMenu", "m_pUpGrade", "OnMenuItemXuanSelected"}},
              {this, &CCAstrologyLayer::OnTab}) {
     Bind().member("m_pBgSprite", m_pBgSprite);

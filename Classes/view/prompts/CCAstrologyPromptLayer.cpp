@@ -51,29 +51,36 @@ std::optional<PromptLayer::Prompt> CCAstrologyPromptLayer::Describe(const EVENT&
     switch (event.Int(0)) {
         case ASTROLOGY_PROMPT_OPEN_INN_SLOT:
             if (!rooms) break;
-            return Prompt{"您是否开启第" + slot + "个武魂客栈位置，若开启此位置需要花费" + to_string(rooms->m_OpenSlotNeedGold) + "元宝？",
+            return Prompt{"您是否开启第" + slot + "个武魂客栈位置，若开启此位置需要花费" +
+                              to_string(rooms->m_OpenSlotNeedGold) + "元宝？",
                           Sends(InnRequest::OpenSlot, rooms->m_OpenSlotNeedGold)};
         case ASTROLOGY_PROMPT_COLLECT_FOR_GOLD:
             if (!offer) break;
-            return Prompt{"您的材料不足,是否花费" + to_string(offer->m_GetSoulOfGoldPriceList) + "元宝直接支付武魂收取费用？",
+            return Prompt{"您的材料不足,是否花费" + to_string(offer->m_GetSoulOfGoldPriceList) +
+                              "元宝直接支付武魂收取费用？",
                           Sends(InnRequest::RecruitForGold, offer->m_GetSoulOfGoldPriceList)};
         case ASTROLOGY_PROMPT_DISCARD_SOUL:
             return Prompt{"您确定要丢弃这个武魂吗？", Sends(InnRequest::GiveUp)};
         case ASTROLOGY_PROMPT_UPGRADE_MANOR:
             if (!manor) break;
-            return Prompt{"您是否要将聚贤庄升级至" + to_string(manor->m_Level + 1) + "级?", Sends(UpgradeRequest::Upgrade)};
+            return Prompt{"您是否要将聚贤庄升级至" + to_string(manor->m_Level + 1) + "级?",
+                          Sends(UpgradeRequest::Upgrade)};
         case ASTROLOGY_PROMPT_UPGRADE_MANOR_FOR_GOLD:
             if (!manor) break;
-            return Prompt{"您的材料不足，是否花费" + to_string(manor->m_NeedGold) + "元宝直接升级?", Sends(UpgradeRequest::UpgradeForGold)};
+            return Prompt{"您的材料不足，是否花费" + to_string(manor->m_NeedGold) + "元宝直接升级?",
+                          Sends(UpgradeRequest::UpgradeForGold)};
         case ASTROLOGY_PROMPT_END_COOLING:
             if (!manor) break;
-            return Prompt{"是否花费" + to_string(manor->m_CdEndTimeOfLevelUpNeedGold) + "元宝结束冷却时间？",
-                          Sends(UpgradeRequest::EndCooling, manor->m_CdEndTimeOfLevelUpNeedGold)};
+            return Prompt{
+                "是否花费" + to_string(manor->m_CdEndTimeOfLevelUpNeedGold) + "元宝结束冷却时间？",
+                Sends(UpgradeRequest::EndCooling, manor->m_CdEndTimeOfLevelUpNeedGold)};
         case ASTROLOGY_PROMPT_MAX_LEVEL:
-            return Prompt{.text = "升级失败！！\n提示：您当前的建筑已为最大等级！！", .color = kWarningColor};
+            return Prompt{.text = "升级失败！！\n提示：您当前的建筑已为最大等级！！",
+                          .color = kWarningColor};
         case ASTROLOGY_PROMPT_UNLOCK_SOUL_SLOT:
             if (!rooms) break;
-            return Prompt{"您在我的武魂已经解锁" + slot + "个位置，是否花费" + to_string(rooms->m_OpenSlotNeedGold) + "元宝解锁这个位置"};
+            return Prompt{"您在我的武魂已经解锁" + slot + "个位置，是否花费" +
+                          to_string(rooms->m_OpenSlotNeedGold) + "元宝解锁这个位置"};
         case ASTROLOGY_PROMPT_SOUL_COLLECTED: {
             if (!offer) break;
             const std::string name = Tools::GetWuhunNameByDefID(offer->m_SoulDefId);

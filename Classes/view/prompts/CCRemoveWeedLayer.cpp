@@ -50,7 +50,8 @@ void HandBack(int action) {
         case HOME_OK_STORE_SOUL:
             return decide(DrawnSoulRequest::Store);
         case HOME_OK_BUY_INN_ROOM:
-            if (soul && CheckGold(soul->m_OpenSlotNeedGold)) decide(DrawnSoulRequest::BuyRoomAndStore);
+            if (soul && CheckGold(soul->m_OpenSlotNeedGold))
+                decide(DrawnSoulRequest::BuyRoomAndStore);
             return;
         case HOME_OK_DISCARD_SOUL:
             return decide(DrawnSoulRequest::Discard);
@@ -84,9 +85,12 @@ std::optional<PromptLayer::Prompt> CCRemoveWeedLayer::DescribeCauldron() const {
     switch (m_PromptIndex) {
         case HOME_PROMPT_SUMMON_FOR_GOLD:
             if (!soul) break;
-            return Prompt{"您的招魂体力不足，是否花费" + to_string(soul->m_Gold) + "元宝进行一次招魂"};
+            return Prompt{"您的招魂体力不足，是否花费" + to_string(soul->m_Gold) +
+                          "元宝进行一次招魂"};
         case HOME_PROMPT_SOUL_BAG_FULL:
-            return Prompt{.text = "对不起！您的武魂背包空位不足。", .hasClose = false, .buttons = Buttons::Back};
+            return Prompt{.text = "对不起！您的武魂背包空位不足。",
+                          .hasClose = false,
+                          .buttons = Buttons::Back};
         case HOME_PROMPT_SUMMON_COST:
             if (!cauldron || !rules) break;
             return Prompt{"在" + cauldron->GetCountryName1() + "招魂会消耗" +
@@ -100,14 +104,18 @@ std::optional<PromptLayer::Prompt> CCRemoveWeedLayer::DescribeCauldron() const {
 std::optional<PromptLayer::Prompt> CCRemoveWeedLayer::DescribeDrawnSoul() const {
     const JuhundingSoulInfo* soul = Game().m_pJuhundingSoulInfo;
     const auto* drawn = GameEventProcessCenter::FindScreen<DrawnSoulHost>();
-    const auto ask = [](const std::string& text) { return Prompt{.text = text, .hasClose = false}; };
+    const auto ask = [](const std::string& text) {
+        return Prompt{.text = text, .hasClose = false};
+    };
     switch (m_PromptIndex) {
         case HOME_PROMPT_COLLECT_FOR_GOLD:
             if (!soul) break;
-            return ask("您的材料不足,是否花费" + to_string(soul->m_GetSoulNeedGold) + "元宝直接支付武魂收取费用？");
+            return ask("您的材料不足,是否花费" + to_string(soul->m_GetSoulNeedGold) +
+                       "元宝直接支付武魂收取费用？");
         case HOME_PROMPT_INN_ROOM_FOR_GOLD:
             if (!soul) break;
-            return ask("您的武魂客栈空间不足，是否花费" + to_string(soul->m_OpenSlotNeedGold) + "元宝增加一个客栈房间并暂存?");
+            return ask("您的武魂客栈空间不足，是否花费" + to_string(soul->m_OpenSlotNeedGold) +
+                       "元宝增加一个客栈房间并暂存?");
         case HOME_PROMPT_DISCARD_SOUL:
             return ask("您确定要丢弃这个武魂吗？");
         case HOME_PROMPT_COLLECT_SOUL:
@@ -126,16 +134,19 @@ std::optional<PromptLayer::Prompt> CCRemoveWeedLayer::DescribeLibrary() {
     if (!library) return std::nullopt;
     const auto ask = [this](const std::string& text, UpgradeRequest request) {
         const auto send = [this, request] {
-            m_LibraryRequest.Send(request, kLibraryUpgrade.MakeRequest(PACK_WEAPON_UP_MONEY_INFO, request));
+            m_LibraryRequest.Send(request,
+                                  kLibraryUpgrade.MakeRequest(PACK_WEAPON_UP_MONEY_INFO, request));
         };
         return Prompt{.text = text, .confirmed = send, .staysOpen = true};
     };
     const std::string gold = to_string(library->m_NeedGold);
     switch (m_WhichWeed) {
         case HOME_OK_UPGRADE_LIBRARY:
-            return ask("您是否要将神兵库升级至" + to_string(library->m_Level + 1) + "级?", UpgradeRequest::Upgrade);
+            return ask("您是否要将神兵库升级至" + to_string(library->m_Level + 1) + "级?",
+                       UpgradeRequest::Upgrade);
         case HOME_OK_UPGRADE_LIBRARY_FOR_GOLD:
-            return ask("您的材料不足，是否花费" + gold + "元宝直接升级?", UpgradeRequest::UpgradeForGold);
+            return ask("您的材料不足，是否花费" + gold + "元宝直接升级?",
+                       UpgradeRequest::UpgradeForGold);
         case HOME_OK_END_LIBRARY_COOLING:
             return ask("您是否花费" + gold + "元宝结束建筑冷却时间？", UpgradeRequest::EndCooling);
     }

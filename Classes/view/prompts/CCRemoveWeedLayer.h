@@ -25,8 +25,8 @@ class CCRemoveWeedLayer : public PromptLayer {
     std::optional<Prompt> DescribeDrawnSoul() const;
     void ClearWeed();
 
-    int m_PromptIndex = 0;  // a HomePromptKind
-    int m_WhichWeed = 0;    // a HomePromptAction, or the weed's cell
+    int m_PromptIndex = 0;                 // a HomePromptKind
+    int m_WhichWeed = 0;                   // a HomePromptAction, or the weed's cell
     OneRequest<int> m_WeedRequest{*this};  // by cell
     OneRequest<UpgradeRequest> m_LibraryRequest{*this};
     ink::Ref<ink::Label> m_pLackMoneyTTF;

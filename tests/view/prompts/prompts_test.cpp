@@ -32,7 +32,8 @@ struct Beneath : Screen, InnHost, CauldronHost, DrawnSoulHost, WeedHost, Library
     void OnWeedCleared(int cell) override { Note("weed", cell); }
     void UpdateBuildInfo(UpgradeRequest answered) override { Note("library", answered); }
 
-    SoulInnInfo offer{.m_JuXianZhuangSoulId = "1", .m_SoulDefId = 3, .m_GetSoulOfGoldPriceList = 30};
+    SoulInnInfo offer{
+        .m_JuXianZhuangSoulId = "1", .m_SoulDefId = 3, .m_GetSoulOfGoldPriceList = 30};
     std::string told;
 };
 
