@@ -8,6 +8,14 @@
 extern "C" int dlclose(void*) {
     return 0;
 }
+
+// So that the random player gets to name his seed.
+extern "C" const char* __asan_default_options() {
+    return "abort_on_error=1";
+}
+extern "C" const char* __ubsan_default_options() {
+    return "abort_on_error=1:print_stacktrace=1";
+}
 #endif
 
 // Runs every test and closes with one plain line that people and scripts can read.

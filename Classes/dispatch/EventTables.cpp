@@ -340,6 +340,34 @@ void ShowLoginScence() {
 
 }  // namespace
 
+std::vector<EventId> EventsThatOpen(std::string_view screen) {
+    // Those that HandleByTables treats one by one.
+    static const std::vector<Opener> special = {
+        {EVENT_SHOW_BATTLE_SCENCE, "CCBattleLayer"},
+        {EVENT_SHOW_BATTLE_SCENCE, "CCBattleUpLayer"},
+        {EVENT_SHOW_BASE_SCENCE, "CCBaseBackLayer"},
+        {EVENT_SHOW_WORLD_SCENCE, "CCWorldTitleLayer"},
+        {EVENT_SHOW_LOGIN_SCENCE, "CCLoginLayer"},
+        {EVENT_SHOW_SELECT_ROLE_SCENCE, "CCSelectRoleLayer"},
+        {EVENT_SHOW_BEGIN_LAYER, "CCBeginLayer"},
+        {EVENT_SHOW_STRONG_LAYER, kStrengthening.screen},
+        {EVENT_SHOW_RANK_LAYER, kRankings.screen},
+        {EVENT_SHOW_ASTROLOGY_LAYER, kSouls.screen},
+        {EVENT_SHOW_REMOVE_WEED_LAYER, "CCRemoveWeedLayer"},
+        {EVENT_SHOW_SKILL_INFO_LAYER, "CCSkillInfoLayer"},
+    };
+    for (const Content& content : kContents) {
+        if (content.screen == screen) return EventsThatOpen(content.frame.screen);
+    }
+    std::vector<EventId> events;
+    for (const std::vector<Opener>* table : {&Openers(), &special}) {
+        for (const Opener& opener : *table) {
+            if (opener.screen == screen) events.push_back(opener.event);
+        }
+    }
+    return events;
+}
+
 bool HandleByTables(const EVENT& event) {
     switch (event.id) {
         case EVENT_SHOW_BATTLE_SCENCE:

@@ -127,6 +127,7 @@ PlayerData& Player::logIn() {
 
 PlayerData& Player::enterCity() {
     Visitor visitor = visitorOf(server);
+    KGlobalObject::GetInstance()->m_ServerUrl = server.url();
     ReadConstants(visitor.data("getConstants"));
     if (visitor.login().integer("avatarId") == 0) {
         visitor.data("createRole", {"name=" + ZBase64::Encode("云中客"), "avatarId=1"});

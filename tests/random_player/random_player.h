@@ -1,0 +1,74 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "server/rules/dice.h"
+#include "tests/player/player.h"
+#include "tests/random_player/targets.h"
+#include "tests/random_player/watchdog.h"
+
+// RandomPlayer plays one game without knowing what he does, while the server makes trouble, and
+// fails the test on a crash, a hang or a lock-up. Everything follows from the plan: who he is, his
+// window, the clocks, every die of game and server. docs/random-player.md tells how to run him.
+class RandomPlayer {
+  public:
+    struct Plan {
+        unsigned seed = 1;
+        std::vector<std::string> screens = {};  // he keeps coming back to these; none: he roams
+        std::string kind = {};                  // "new" or "old"; empty leaves it to the seed
+        int steps = 200;
+    };
+    // Taps after which a search has tried everything on the scene several times, and has outlasted
+    // any battle.
+    static constexpr int kPatience = 1500;
+
+    explicit RandomPlayer(const Plan& plan);
+    ~RandomPlayer();
+
+    void play();
+    // With the server well again: whether taps lead to the home city or the title, and one more
+    // opens something there. While the guide runs, it is enough that it goes on.
+    bool findWayOut(int patience = kPatience);
+
+    Player& player() { return player_; }
+    const std::vector<std::string>& diary() const { return diary_; }  // a line for each step
+    const std::set<std::string>& reached() const { return reached_; }
+
+  private:
+    Player::Options setUp();
+    std::int64_t now() const;
+
+    void enter();
+    int playRound(int steps);
+    void act();
+    void makeTrouble();
+    void mendServer();
+
+    Target anyTarget();
+    ink::Point placeOn(const Target& target);
+    void tap(const Target& target);
+    void tapTwice();
+    void drag();
+    void type();
+    void wait(double seconds);
+    void look();
+
+    void note(const std::string& step);
+    void report(std::string_view cause, std::size_t steps) const;
+
+    const Plan plan_;
+    server::Dice dice_;
+    std::vector<std::string> diary_;
+    std::set<std::string> reached_;
+    std::string who_;
+    const std::uint64_t firstFrame_;
+    std::atomic<std::int64_t> start_ = 0;  // of both clocks; moves when time is skipped
+    bool hasSeenHome_ = false;
+    int lateSteps_ = 0;  // until the replies that are held back may come
+    Watchdog watchdog_;
+    Player player_;
+};
