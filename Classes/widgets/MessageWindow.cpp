@@ -13,7 +13,7 @@ namespace {
 constexpr const char* kFont = "Helvetica";
 constexpr int kFontSize = 24;
 constexpr float kSmallestFont = 14;
-constexpr ink::Color kRim{0x4a, 0x1e, 0x0e};  // sets bright letters off from the silk
+constexpr ink::Color kRim{0x4a, 0x1e, 0x0e};  // sets bright letters off from the buttons
 constexpr int kItemTag = 1;
 constexpr int kOverEverything = 1000;  // some screens raise their own parts
 
@@ -127,7 +127,6 @@ void MessageWindow::AddText(const Options& options) {
     text->setAnchor({0, 1});
     text->setPosition(place);
     text->setColor(options.textColor);
-    if (options.textColor != ink::kBlack) text->setOutline(kRim, 1);
     text->setHorizontalAlignment(ink::HAlign::Left);
     const bool isWide = options.textPlace == TextPlace::Wide;
     text->setDimensions({size.width * (isWide ? 0.8f : 0.7f), 0});

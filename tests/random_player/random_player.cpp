@@ -219,8 +219,9 @@ void RandomPlayer::drag() {
 
 void RandomPlayer::type() {
     using Key = ink::TextInput::Key;
-    static const std::string texts[] = {"赵云",   "7",   "0",        "-1", "99999999999", " ",
-                                        "abc123", "%s%n", "a&b=c+\"", "😀", std::string(300, 'W')};
+    static const std::string texts[] = {
+        "赵云",   "7",    "0",        "-1", "99999999999",        " ",
+        "abc123", "%s%n", "a&b=c+\"", "😀",  std::string(300, 'W')};
     static constexpr Key keys[] = {Key::Backspace, Key::Home, Key::Return, Key::Escape};
     if (dice_.chance(60)) {
         const std::string& text = dice_.pick(texts);

@@ -36,7 +36,9 @@ class RandomPlay : public testing::Test {
 
   private:
     static std::vector<std::string> words() {
-        return StringUtil::Split(setting("PLAY_SCREENS"), ",");
+        std::vector<std::string> words = StringUtil::Split(setting("PLAY_SCREENS"), ",");
+        std::erase(words, "");
+        return words;
     }
 
     void TestBody() override {

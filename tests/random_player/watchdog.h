@@ -9,7 +9,8 @@
 // and the program ended.
 class Watchdog {
   public:
-    // Called from a signal handler, on a program that is lost anyway: what matters most comes first.
+    // Called from a signal handler, on a program that is lost anyway: what matters most comes
+    // first.
     using LastWords = std::function<void(std::string_view cause)>;
 
     explicit Watchdog(LastWords lastWords);

@@ -84,6 +84,7 @@ void CCWebViewLayer::ShowPage(const std::vector<PageLine>& lines) {
 
 void CCWebViewLayer::ccTouchMoved(ink::Touch* touch) {
     Screen::ccTouchMoved(touch);
+    if (!m_pPage) return;
     const float top = m_pPagePlace->contentSize().height;
     const float lowest = std::max(top, m_PageHeight);
     const float way = touch->location().y - touch->previousLocation().y;

@@ -20,6 +20,7 @@ namespace {
 constexpr float kHandle = 0.15f;  // the part of the bar that shows when it is closed
 constexpr float kSlideSeconds = 0.1f;
 constexpr int kIconsPerColumn = 3;
+constexpr std::size_t kMostIcons = 14;  // with more the drawer would come out beyond its end
 constexpr int kStagesOfGauntlet = 100;
 
 const bool registered = RegisterScreen<CCActivityLayer>({
@@ -116,8 +117,10 @@ void CCActivityLayer::UpdateActivityInfo(const std::string& text) {
         ShowGGZJ();
     } else {
         if (reply.Data()) {
-            ReadRecords(reply.Data(), KGlobalObject::GetInstance()->m_ActivityInfos,
+            std::vector<ActivityInfo>& infos = KGlobalObject::GetInstance()->m_ActivityInfos;
+            ReadRecords(reply.Data(), infos,
                         {{"type", &ActivityInfo::m_Type}, {"paramId", &ActivityInfo::m_ParamId}});
+            if (infos.size() > kMostIcons) infos.resize(kMostIcons);
         }
         UpdateLayer();
     }

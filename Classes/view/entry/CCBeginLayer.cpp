@@ -96,7 +96,6 @@ void CCBeginLayer::ShowTip(const std::string& text, MessageWindow::Button button
                                 .buttons = {std::move(button)},
                                 .hasClose = false,
                                 .shade = 200,
-                                .textColor = ink::kBlack,
                                 .isAnimated = false});
 }
 

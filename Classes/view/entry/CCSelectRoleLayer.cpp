@@ -5,6 +5,7 @@
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/Common/ZBase64.h"
+#include "Classes/dispatch/BackToTitle.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
@@ -79,6 +80,8 @@ CCSelectRoleLayer::CCSelectRoleLayer() {
     using Layer = CCSelectRoleLayer;
     Bind().menuItem("OnMenuItemGoClicked", {this, &Layer::OnMenuItemGoClicked});
     Bind().menuItem("OnMenuItemChangeNameClicked", {this, &Layer::OnMenuItemChangeNameClicked});
+    Bind().member("m_pMenuBack", m_pMenuBack);
+    Bind().menuItem("OnMenuItemBackClicked", {this, &Layer::OnMenuItemBackClicked});
 }
 
 void CCSelectRoleLayer::Initialization() {
@@ -153,6 +156,11 @@ void CCSelectRoleLayer::OnMenuItemGoClicked() {
     PlayClick();
     m_pRoleNameInput->stopEditing();  // nothing is typed beneath a tip
     if (CheckRoleName() && KGlobalObject::GetInstance()->m_pPlayerData) ShowRoleNameTip();
+}
+
+void CCSelectRoleLayer::OnMenuItemBackClicked() {
+    PlayClose();
+    BackToTitle();
 }
 
 void CCSelectRoleLayer::ShowRoleNameTip() {

@@ -37,6 +37,7 @@ class CCSelectRoleLayer : public Screen {
 
     void OnPortraitClicked(int role);
     void OnMenuItemGoClicked();
+    void OnMenuItemBackClicked();
     void OnMenuItemChangeNameClicked();
 
     // A portrait's button has two looks. The mark lies on those that aren't chosen.
@@ -50,6 +51,7 @@ class CCSelectRoleLayer : public Screen {
     int m_RoleIndex = 3;
     ink::Ref<ink::Sprite> m_pBgSprite;
     ink::Ref<ink::Sprite> m_pBigSprite;
+    ink::Ref<ink::Menu> m_pMenuBack;
     std::array<Portrait, kRoles> m_Portraits;
     ink::Ref<ink::EditBox> m_pRoleNameInput;
 };

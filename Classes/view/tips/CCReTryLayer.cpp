@@ -1,5 +1,6 @@
 #include "Classes/view/tips/CCReTryLayer.h"
 
+#include "Classes/dispatch/BackToTitle.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -9,7 +10,7 @@ namespace ZR {
 void CCReTryLayer::Initialization() {
     Build({.text = kBadNetwork,
            .buttons = {{kCaptionRetry, {this, &CCReTryLayer::Repeat}}},
-           .hasClose = false,
+           .closed = {this, [] { BackToTitle(); }},
            .textPlace = TextPlace::Middle,
            .isAnimated = false});
 }

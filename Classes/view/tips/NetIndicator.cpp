@@ -6,6 +6,9 @@ namespace ZR {
 
 namespace {
 
+// A quick reply would only make the window flicker. Touches are taken from the start.
+constexpr float kUnseenSeconds = 0.15f;
+
 // NetIndicator is what the player sees, and all that can be touched, while a request is under way.
 // There is at most one a scene. Events 5 and 6 raise and lower it; requests do so by themselves.
 class NetIndicator : public Screen {
@@ -21,8 +24,12 @@ ink::Ref<ink::Sprite> AddPart(ink::Node& parent, const char* picture, ink::Point
 }
 
 void NetIndicator::Initialization() {
-    addChild(ink::ColorLayer::create(ink::kBlack, 120));
-    const ink::Ref<ink::Sprite> disc = AddPart(*this, "loading-yl.png", {0.5f, 0.5f});
+    const auto shade = ink::ColorLayer::create(ink::kBlack, 120);
+    addChild(shade);
+    shade->setVisible(false);
+    scheduleOnce(
+        "show", [shade](float) { shade->setVisible(true); }, kUnseenSeconds);
+    const ink::Ref<ink::Sprite> disc = AddPart(*shade, "loading-yl.png", {0.5f, 0.5f});
     const ink::Ref<ink::Sprite> figure = AddPart(*disc, "loading-nv.png", {0.5f, 0.5f});
     const ink::Ref<ink::Sprite> word = AddPart(*disc, "loading-zi.png", {0.5f, 0.125f});
     word->runAction(

@@ -190,3 +190,13 @@ TEST(ActivityBar, IsHiddenDuringTheGuide) {
         EXPECT_EQ(city.bar().isVisible(), step == 39);
     }
 }
+
+TEST(ActivityBar, LeavesOutWhatHasNoPlace) {
+    City city({960, 640});
+    city.openWith(std::vector<int>(200, 1));
+    EXPECT_TRUE(city.isOpen());
+    EXPECT_LE(city.bar().GetActivityBg()->boundingBox().left(), 1);
+    city.tapHandle();
+    city.wait(0.2);
+    EXPECT_FALSE(city.isOpen());
+}

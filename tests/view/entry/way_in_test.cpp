@@ -112,6 +112,49 @@ TEST_F(WayIn, LeadsFromTheLogoIntoTheChosenServer) {
     }
 }
 
+// The server refuses every request of a client whose clock has jumped since it got the constants.
+TEST_F(WayIn, TheRoleChoiceAndTheRetryDialogLeadBackToAFreshLogin) {
+    const std::tuple<const char*, const char*, const char*> cases[] = {
+        {"new", "CCSelectRoleLayer", "m_pMenuBack"}, {"old", "CCReTryLayer", "m_pCloseMenu"}};
+    for (const auto& [kind, screen, button] : cases) {
+        SCOPED_TRACE(screen);
+        Player::Options options = nineServers();
+        options.server.newPlayers = kind;
+        Player player(options);
+        player.server.trouble("getUserInfoForHome", server::Trouble::code(101));
+        start(player);
+        for (const int login : {1, 2}) {
+            openServers(player);
+            player.tapText("虎牢雪刃");
+            ASSERT_TRUE(player.waitForScreen(screen));
+            EXPECT_EQ(player.server.count("getConstants"), login);
+            player.wait(0.3);
+            player.savePicture(std::string("entry-refused-") + kind);
+            if (player.screen(kTip)) readTip(player, "");
+            player.savePicture(std::string("entry-way-back-") + kind);
+            player.tap(screen, button);
+            closeNotice(player);
+        }
+    }
+}
+
+TEST_F(WayIn, ALateNoticeClosesOverTheSettings) {
+    Player player;
+    player.launch();
+    player.enterCity();
+    player.holdReplies();
+    Post(EVENT_SHOW_LOGIN_ANNOUNCEMENT_LAYER);
+    Post(EVENT_SHOW_SET_INFO_LAYER);
+    player.wait(0.3);
+    player.holdReplies(false);
+    ASSERT_TRUE(player.waitForScreen(kNotice));
+    player.wait(0.3);
+    player.tap(kNotice, "m_pMenuClose");
+    player.wait(0.3);
+    EXPECT_FALSE(player.screen(kNotice));
+    EXPECT_TRUE(player.screen("CCSetInfoLayer"));
+}
+
 TEST_F(WayIn, TheTitleSwitchesTheSoundAndTakesOneTapAtATime) {
     Player player;
     start(player);

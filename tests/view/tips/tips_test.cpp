@@ -8,6 +8,7 @@
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/GameEntry.h"
 #include "Classes/widgets/MessageWindow.h"
+#include "engine/window.h"
 #include "tests/player/player.h"
 
 using namespace ZR;
@@ -189,6 +190,22 @@ TEST(NetIndicator, GoesWithTheReplyWhateverTheScreenMakesOfIt) {
     EXPECT_EQ(asker->m_Confirmed, 0);
     ASSERT_TRUE(player.waitFor([&] { return asker->m_HasReply; }));
     EXPECT_FALSE(player.screen("NetIndicator"));
+}
+
+TEST(NetIndicator, TakesTouchesAtOnceButIsSeenOnlyAfterAMoment) {
+    Player player;
+    auto* asker = dynamic_cast<Asker*>(player.open("EarlyAsker"));
+    player.wait(0.3);
+    const auto middle = [] { return ink::Window::instance().snapshot().at({568, 320}); };
+    const ink::Color before = middle();
+    Post(EVENT_SHOW_NET_INDICATOR);
+    player.wait(0.02);
+    player.tap("MessageWindow", "m_pOKMenu");
+    EXPECT_EQ(asker->m_Confirmed, 0);
+    player.wait(0.08);
+    EXPECT_EQ(middle(), before);
+    player.wait(0.06);
+    EXPECT_NE(middle(), before);
 }
 
 TEST(ReTryLayer, RepeatsWhatTheScreenBeneathAskedFor) {

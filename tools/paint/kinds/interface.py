@@ -156,17 +156,18 @@ def panel_(b):
 
 @picture
 def window(b):
-    """The message window: walnut silk, on which both yellow and black texts are readable."""
+    """The message window: a night in dark ink for bright texts, in a lacquer frame."""
     top = 24
     w, h = b.w - 16, b.h - top - 10
-    body = panel(8, top, w, h, 0, "silk")
-    # Clouds in brick rows about the middle. The corners belong to the buttons.
-    columns = int((w - 40) // 96)
-    for row in range(int(h // 56)):
-        in_row = columns - row % 2
-        for column in range(in_row):
-            cx = b.w / 2 + (column - (in_row - 1) / 2) * 96
-            body += cloud(cx, top + 50 + row * 56, 44, "#000", 0.06)
+    body = panel(8, top, w, h, 0, "inkdeep")
+    # Hills lie behind the buttons, and leave the text a calm ground.
+    inner_w, inner_h = w - 26, h - 26
+    view = mountains(b.dice, inner_w, inner_h, inner_h * 0.74, 30, "#4f6f72", 0.22)
+    view += mountains(b.dice, inner_w, inner_h, inner_h * 0.86, 22, "#0b1113", 0.55)
+    for x, y, size in ((0.1, 0.13, 62), (0.88, 0.56, 74), (0.77, 0.62, 46)):
+        view += cloud(inner_w * x, inner_h * y, size, "#d9a441", 0.1)
+    view += box(6, 6, inner_w - 12, inner_h - 12, 2, "none", "#d9a441", 1, 0.4)
+    body += f'<svg x="21" y="{top + 13}" width="{inner_w}" height="{inner_h}">{view}</svg>'
     return group(body, shadow=True)
 
 
