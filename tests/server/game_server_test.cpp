@@ -1,15 +1,27 @@
 #include "server/game_server.h"
 
 #include <gtest/gtest.h>
+#include <httplib.h>
 
 #include <set>
 
 #include "Classes/Common/ZBase64.h"
+#include "server/rules/state.h"
 #include "tests/server/visitor.h"
 #include "tests/temp_folder.h"
 
 using namespace server;
 using namespace std::chrono_literals;
+
+namespace {
+
+constexpr const char* form = "application/x-www-form-urlencoded";
+
+std::string hostOf(const GameServer& server) {
+    return server.url().substr(0, server.url().find("/Server"));
+}
+
+}  // namespace
 
 TEST(GameServer, KeepsThePlayersOverARestart) {
     Options options;
@@ -127,6 +139,41 @@ TEST(GameServer, SpoilsOneThingOfATrueReplyBySeed) {
     server.trouble("*", Trouble::spoiled(7));
     EXPECT_EQ(visitor.text("getServerList"), spoilReply(list, 7));
     EXPECT_EQ(visitor.text("getServerList"), list);
+}
+
+TEST(GameServer, TakesNoOrdersFromAWebPage) {
+    GameServer server;
+    httplib::Client client(hostOf(server));
+    const std::string order = "act=getServerList&how=201";
+    EXPECT_EQ(client.Get("/admin/trouble?" + order)->status, 404);
+    EXPECT_EQ(client.Post("/admin/trouble", {{"Origin", "null"}}, order, form)->status, 403);
+    EXPECT_EQ(Visitor(server).code("getServerList"), 1);
+    client.Post("/admin/trouble", order, form);
+    EXPECT_EQ(Visitor(server).code("getServerList"), 201);
+}
+
+TEST(GameServer, AbsurdNumbersChangeNothing) {
+    GameServer server;
+    Visitor visitor(server);
+    visitor.login();
+    const auto order = [&](const std::string& product, int amount) {
+        const std::string body = R"(key={"act":"CREATE","userid":"tester","serverCode":"1",)"
+                                 R"("commodity":")" +
+                                 product + R"(","amount":)" + std::to_string(amount) + "}";
+        const auto reply = httplib::Client(hostOf(server)).Post("/order", body, form);
+        return ink::Json::parse(reply->body).integer("errorCode");
+    };
+    EXPECT_NE(order("60元宝", -1), 0);
+    EXPECT_NE(order("60元宝", INT_MAX), 0);
+    EXPECT_NE(order("-60元宝", 1), 0);
+    EXPECT_EQ(order("60元宝", 2), 0);
+    EXPECT_EQ(server.player().purse.gold, 200 + 120);
+
+    visitor.ask("newBieGuideSkip", {"guideStep=2147483647"});
+    EXPECT_EQ(server.player().guideStep, 39);
+
+    server.skip(24h * 30);
+    EXPECT_LE(visitor.data("getMarqueeMessage").size(), 250u);
 }
 
 TEST(GameServer, HasItsPortForItself) {

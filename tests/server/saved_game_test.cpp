@@ -1,0 +1,142 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "server/rules/souls.h"
+#include "server/web/command.h"
+#include "tests/server/visitor.h"
+#include "tests/temp_folder.h"
+
+using namespace server;
+namespace fs = std::filesystem;
+
+namespace {
+
+class SavedGameTest : public testing::Test {
+  protected:
+    SavedGameTest() { options.stateFile = folder.path() / "game.json"; }
+
+    // Buys stamina once for 20 of the first 200 gold.
+    void play() const {
+        GameServer server(options);
+        Visitor visitor(server);
+        visitor.login();
+        EXPECT_EQ(visitor.code("addHp"), 1);
+    }
+
+    int savedGold() const {
+        GameServer server(options);
+        Visitor(server).login();
+        return server.player().purse.gold;
+    }
+
+    const TempFolder folder;
+    Options options;
+};
+
+Json::Value scribble(Call& call) {
+    call.shared().chat.push_back({call.now(), "somebody", "hello"});
+    if (call.has("refused")) throw Refusal{BadRequest};
+    Json::Value data;
+    data["lines"] = int(call.shared().chat.size());
+    return data;
+}
+
+const Commands commands{{"scribble", scribble}};
+
+}  // namespace
+
+// As the first release wrote it: only what had been touched, nulls, ids as texts, no positions.
+TEST_F(SavedGameTest, OneOfTheFirstReleaseStillLoads) {
+    folder.put("game.json", R"({"players": {"1/tester": {
+        "kind": "new", "userId": "10001", "avatarId": 4, "name": "卧龙", "guideStep": 2147483647,
+        "purse": {"gold": 7, "mineral": 8, "money": 9, "wood": 10},
+        "lumberMill": {"collect": {"ends": null}, "collectGold": 4, "level": 3, "upgrade": null},
+        "soulManor": {"level": 1, "slot": 5},
+        "today": {"addHp": null, "date": "2014-05-01"},
+        "statistics": {"stonefighterNumber": 1},
+        "gauntlet": {"isGameOver": 1, "stageComplete": 2},
+        "ground": "0_2_1_0_0_0_2_0_0_0_0_0_0_0_1_0_0_0",
+        "statues": [{"exp": 0, "level": 1, "onGround": 1, "stoneFighterDefId": 1,
+                     "stoneFighterId": "1", "x": 3, "y": 2}],
+        "dragonBones": [{"attack": 5, "dragonBoneId": "1", "level": 2, "orderId": 1}],
+        "souls": [{"exp": 0, "level": 1, "orderId": 1, "soulDefId": 6, "soulId": "1"},
+                  {"exp": 0, "level": 1, "orderId": 0, "soulDefId": 83, "soulId": "9"}]}}})");
+    GameServer server(options);
+    const ink::Json login = Visitor(server).login();
+    EXPECT_EQ(login.text("userId"), "10001");
+    EXPECT_EQ(login.integer("guideStep"), 40);
+
+    PlayerState player = server.player();
+    EXPECT_EQ(player.name, "卧龙");
+    EXPECT_EQ(player.purse, (Resources{9, 7, 10, 8}));
+    EXPECT_EQ(player.building(BuildingKind::LumberMill).level, 3);
+    EXPECT_EQ(player.innRooms, 5);
+    EXPECT_TRUE(player.gauntlet.defeated);
+    EXPECT_EQ(player.weeds[1], 2);
+    EXPECT_EQ(player.statues.at(0).cell, (Cell{3, 2}));
+    EXPECT_EQ(player.bones.at(0).level, 2);
+    EXPECT_EQ(soulsAt(player, Position::Ball).at(0).kind, 6);
+    EXPECT_EQ(player.collection, (std::set{6, 83}));
+    EXPECT_GT(gainSoul(player, 1).id, 9);
+    EXPECT_FALSE(player.pieces.empty());  // first values for what came later
+}
+
+TEST_F(SavedGameTest, OneOfAnotherShapeIsPutAside) {
+    const char* const broken[] = {"{", "[]", R"({"players": 5})", R"({"players": {"1/a": {}}})",
+                                  R"({"players": {"1/a": {"kind": "new", "souls": 3}}})"};
+    for (const char* text : broken) {
+        SCOPED_TRACE(text);
+        folder.put("game.json", text);
+        EXPECT_EQ(savedGold(), 200);
+    }
+    EXPECT_EQ(fs::file_size(folder.path() / "game.json.broken"), 1u);
+    EXPECT_TRUE(fs::exists(folder.path() / "game.json.broken5"));
+}
+
+TEST_F(SavedGameTest, NeedsNoFolderInItsName) {
+    const fs::path before = fs::current_path();
+    fs::current_path(folder.path());
+    options.stateFile = "game.json";
+    play();
+    EXPECT_EQ(savedGold(), 180);
+    fs::current_path(before);
+}
+
+TEST_F(SavedGameTest, IsThrownAwayOnlyByAServerThatRuns) {
+    play();
+    Options anew = options;
+    anew.beginAnew = true;
+    {
+        const GameServer holdsTheFile(options);
+        EXPECT_THROW(GameServer{anew}, std::runtime_error);
+    }
+    const GameServer holdsThePort;
+    anew.port = std::stoi(holdsThePort.url().substr(holdsThePort.url().rfind(':') + 1));
+    EXPECT_THROW(GameServer{anew}, std::runtime_error);
+    EXPECT_EQ(savedGold(), 180);
+
+    options.beginAnew = true;
+    EXPECT_EQ(savedGold(), 200);
+}
+
+TEST_F(SavedGameTest, WhatCannotBeWrittenIsRefused) {
+    GameServer server(options);
+    Visitor visitor(server);
+    visitor.login();
+    fs::create_directory(folder.path() / "game.json.new");
+    EXPECT_EQ(visitor.code("addHp"), OutOfService);
+    fs::remove(folder.path() / "game.json.new");
+    EXPECT_EQ(visitor.data("addHp").integer("gold"), 180);
+}
+
+TEST_F(SavedGameTest, WhatPlayersShareIsKeptUnlessRefused) {
+    int lines = 0;
+    for (const char* user : {"one", "another"}) {
+        GameServer server(options);
+        Visitor visitor(server);
+        visitor.login(user);
+        EXPECT_EQ(visitor.code("scribble", {"refused=1"}), BadRequest);
+        EXPECT_EQ(visitor.data("scribble").integer("lines"), ++lines);
+    }
+}
