@@ -12,22 +12,22 @@ using namespace ZR;
 
 namespace {
 
-// From cold caches, in the try that was disturbed least.
-double timeOfOpening(std::string_view screen, const std::vector<std::string_view>& sheets) {
-    double best = std::numeric_limits<double>::infinity();
+// From cold caches.
+Timing timeOfOpening(std::string_view screen, const std::vector<std::string_view>& sheets) {
+    std::vector<Timing> timings;
     for (int tries = 0; tries < 5; ++tries) {
         ink::SpriteFrames::instance().purge();
         ink::TextureCache::instance().purge();
-        const Clock::time_point start = Clock::now();
+        const Stopwatch watch;
         Screen* opened = GameEventProcessCenter::OpenScreen(screen);
         for (const std::string_view sheet : sheets)
             ActionUtil::CreatFrames(sheet);
         ink::Window::instance().draw();
-        best = std::min(best, millisecondsSince(start));
+        timings.push_back(watch.read());
         opened->removeFromParent();
         ink::Window::instance().snapshot();
     }
-    return best;
+    return medianOf(timings);
 }
 
 }  // namespace
@@ -45,7 +45,7 @@ void measureCutScenes() {
 
     game.m_SkillCasterKey = "own";
     game.m_SkillParamB = 0;
-    double slowest = 0;
+    Timing slowest;
     for (const char* sheet : {"dajianqun", "bingjian", "yunshiyu", "xue", "long", "zhenguan",
                               "guangzhu", "daizi", "xixue", "lipei"}) {
         ++game.m_SkillParamB;

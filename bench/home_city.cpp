@@ -13,12 +13,6 @@ using namespace ZR;
 
 namespace {
 
-Player::Options oldHand() {
-    Player::Options options;
-    options.server.newPlayers = "old";
-    return options;
-}
-
 bool isCovered() {
     return GameEventProcessCenter::FindScreen("CCLoadingLayer") ||
            GameEventProcessCenter::FindScreen("NetIndicator");
@@ -27,7 +21,7 @@ bool isCovered() {
 }  // namespace
 
 void measureHomeCity() {
-    Player player(oldHand());
+    Player player(Player::as("old"));
     const PlayerData& me = player.logIn();
     KGlobalObject::GetInstance()->m_GuideStep = 40;
     Visitor visitor(player.server);
@@ -36,7 +30,7 @@ void measureHomeCity() {
     const std::string reply = visitor.text("getUserInfoForHome");
 
     // Without the time that the reply is on its way.
-    const Clock::time_point start = Clock::now();
+    const Stopwatch watch;
     GameEventProcessCenter::SwitchScene("CCBaseBackLayer", TAG_BASE_BACK_LAYER);
     KGlobalObject::Live<CCBaseBackLayer>()->UpdateBaseHome(reply);
     do {
@@ -44,7 +38,7 @@ void measureHomeCity() {
         ink::Window::instance().draw();
     } while (isCovered());
     ink::Window::instance().snapshot();
-    report("from the login to the finished home city", millisecondsSince(start), 500);
+    report("from the login to the finished home city", watch.read(), 500);
 
     // The reply that the city itself has asked for builds it anew. Then it gets time until the
     // marquee runs, with birds and sun in the air.

@@ -68,7 +68,7 @@ void writeLayout(const std::filesystem::path& file) {
 }  // namespace
 
 int main() {
-    const Clock::time_point start = Clock::now();
+    const Stopwatch watch;
     const auto scratch = std::filesystem::temp_directory_path() / "liusha-bench";
     std::filesystem::create_directories(scratch);
     Files::instance().setRoots({scratch, PAINTED_FOLDER});
@@ -80,7 +80,7 @@ int main() {
     director.runScene(city());
     director.frame(kFrame);
     window.draw();
-    report("from the start to the city's first frame", millisecondsSince(start), 500);
+    report("from the start to the city's first frame", watch.read(), 500);
 
     director.step(2);  // until the particles fly
     report("a frame of the city", timeOfFrame(), 5);

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <limits>
+#include <vector>
 
 #include "engine/director.h"
 #include "engine/window.h"
@@ -14,31 +16,61 @@ inline double millisecondsSince(Clock::time_point start) {
     return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
 }
 
-// The time of one run: the mean of some in a row, in the row that was disturbed least. `finish`
-// ends a row and counts as one more run.
+// In milliseconds. Limits are for the time on the wall; the processor's is that of all threads, and
+// tells what a machine with fewer cores would feel.
+struct Timing {
+    double wall = 0;
+    double processor = 0;
+
+    operator double() const { return wall; }
+};
+
+class Stopwatch {
+  public:
+    // Since it was made, shared among so many runs.
+    Timing read(int runs = 1) const {
+        const double processor = 1000.0 * double(std::clock() - processorStart_) / CLOCKS_PER_SEC;
+        return {millisecondsSince(start_) / runs, processor / runs};
+    }
+
+  private:
+    Clock::time_point start_ = Clock::now();
+    std::clock_t processorStart_ = std::clock();
+};
+
+inline Timing medianOf(std::vector<Timing> timings) {
+    const auto median = [&](double Timing::*part) {
+        std::ranges::sort(timings, {}, part);
+        return timings[timings.size() / 2].*part;
+    };
+    return {median(&Timing::wall), median(&Timing::processor)};
+}
+
+// The time of one run: the mean of some in a row, and the median of the rows. `finish` ends a row
+// and counts as one more run.
 template <class Run, class Finish>
-double timeOf(Run run, Finish finish) {
-    constexpr int kRows = 60;
+Timing timeOf(Run run, Finish finish) {
+    constexpr int kRows = 31;
     constexpr int kRuns = 20;
-    double best = std::numeric_limits<double>::infinity();
+    std::vector<Timing> rows;
     for (int row = 0; row < kRows; ++row) {
-        const Clock::time_point start = Clock::now();
+        const Stopwatch watch;
         for (int i = 0; i < kRuns; ++i)
             run();
         finish();
-        best = std::min(best, millisecondsSince(start) / (kRuns + 1));
+        rows.push_back(watch.read(kRuns + 1));
     }
-    return best;
+    return medianOf(rows);
 }
 
 template <class Run>
-double timeOf(Run run) {
+Timing timeOf(Run run) {
     return timeOf(run, run);
 }
 
 // A frame with its steps and its drawing. The graphics system draws behind our back; a snapshot
 // waits until it has done.
-inline double timeOfFrame() {
+inline Timing timeOfFrame() {
     return timeOf(
         [] {
             ink::Director::instance().frame(ink::kFrame);
@@ -47,7 +79,12 @@ inline double timeOfFrame() {
         [] { ink::Window::instance().snapshot(); });
 }
 
-inline void report(const char* what, double taken, double allowed) {
-    std::printf("%-52s %8.3f ms of %g%s\n", what, taken, allowed,
-                taken < allowed ? "" : "  TOO SLOW");
+inline void report(const char* what, Timing taken, double allowed) {
+    std::printf("%-52s %8.3f ms of %-5g", what, taken.wall, allowed);
+    if (taken.processor > 0) std::printf(" processor %8.3f ms", taken.processor);
+    std::printf("%s\n", taken.wall < allowed ? "" : "  TOO SLOW");
+}
+
+inline void report(const char* what, double wall, double allowed) {
+    report(what, Timing{wall}, allowed);
 }

@@ -133,10 +133,10 @@ class Brush:
         return random.Random(f"{self.option('like', self.item.name)} {about}").choice(choices)
 
     def option(self, name, default=""):
-        return self.item.options.get(name, default)
+        return self.item.option(name, default)
 
     def number(self, name, default=0):
-        return float(self.item.options.get(name, default))
+        return float(self.option(name, default))
 
     @property
     def face(self):

@@ -14,6 +14,7 @@ choices. "{1}" in a caption or a value stands for what the name's first braces s
 
 import re
 import shlex
+from collections import defaultdict
 from dataclasses import dataclass, field, replace
 from itertools import product
 from pathlib import Path
@@ -42,6 +43,12 @@ class Item:
     options: dict = field(default_factory=dict)
     picks: tuple = ()  # what the braces of the family's name stood for
     place: str = ""  # file and line, for messages
+    inherited: frozenset = frozenset()  # the options that came by "like="
+    asked: set = field(default_factory=set, compare=False)  # the options that were looked up
+
+    def option(self, name, default=""):
+        self.asked.add(name)
+        return self.options.get(name, default)
 
     @property
     def stem(self):
@@ -74,8 +81,28 @@ def with_model(item, items):
     if not model:
         raise CatalogueError(f"{item.place}: there is no {item.options['like']} to be like")
     return replace(
-        item, caption=item.caption or model.caption, options=model.options | item.options
+        item,
+        caption=item.caption or model.caption,
+        options=model.options | item.options,
+        inherited=frozenset(model.options.keys() - item.options.keys()),
     )
+
+
+def check_options(items, asked):
+    """Refuses an option that its kind never looks up; `asked` has those for each item's name."""
+    known = defaultdict(lambda: {"like"})
+    for item in items.values():
+        known[item.kind] |= asked[item.name]
+        if "like" in item.options:  # a model may hold what only those like it need
+            known[items[item.options["like"]].kind] |= asked[item.name] & item.inherited
+    faults = {
+        f'{item.place}: {item.kind} knows no option "{option}", only'
+        f" {', '.join(sorted(known[item.kind]))}"
+        for item in items.values()
+        for option in item.options.keys() - item.inherited - known[item.kind]
+    }
+    if faults:
+        raise CatalogueError("\n".join(sorted(faults)))
 
 
 def read_line(line, place):

@@ -4,7 +4,7 @@ import tempfile
 import unittest
 from pathlib import Path
 
-from catalogue import CatalogueError, read_catalogue
+from catalogue import CatalogueError, check_options, read_catalogue
 
 
 def read(*texts):
@@ -41,6 +41,13 @@ class CatalogueTest(unittest.TestCase):
                 items["head.png"].options["look"],
             ),
         )
+
+    def test_an_option_that_its_kind_never_looks_up_is_refused(self):
+        lines = "a.png 8x8 body look=red arm=bow\nb.png 8x8 head like=a.png\n"
+        asked = {"a.png": {"look"}, "b.png": {"arm"}, "c.png": set()}
+        check_options(read(lines + "c.png 8x8 body look=blue"), asked)
+        with self.assertRaisesRegex(CatalogueError, r'0\.txt:3: body knows no option "lock"'):
+            check_options(read(lines + "c.png 8x8 body lock=blue"), asked)
 
     def test_a_wrong_line_is_named(self):
         for line in (

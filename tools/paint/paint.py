@@ -20,7 +20,7 @@ import canvas
 import kinds  # registers all kinds
 import sounds
 from brush import Brush
-from catalogue import CatalogueError, read_catalogue
+from catalogue import CatalogueError, check_options, read_catalogue
 from registry import KINDS
 
 FOLDERS = {"png": "iphonehd", "jpg": "iphonehd", "plist": "plist", "mp3": "sound"}
@@ -56,7 +56,8 @@ def files_of(name):
 
 
 def make(item, output, last):
-    """Makes one item unless its description is the last one's; answers the description's hash."""
+    """Makes one item unless its description is the last one's; answers the description's hash
+    and the options that were looked up for it."""
     makes, function = KINDS[item.kind]
     paths = [output / name for name in files_of(item.name)]
     try:
@@ -66,14 +67,14 @@ def make(item, output, last):
             description, size, settings = draw(item)
         fingerprint = hashlib.sha1((description + json.dumps(settings)).encode()).hexdigest()
         if fingerprint == last and all(path.exists() for path in paths):
-            return fingerprint
+            return fingerprint, item.asked
         if makes == "sound":
             sounds.write(item, function, paths[0])
         else:
             canvas.write_picture(description, *size, paths[-1])
         if settings:
             paths[0].write_bytes(plistlib.dumps(settings))
-        return fingerprint
+        return fingerprint, item.asked
     except Exception as error:  # a fault in a kind is found by the line that uses it
         raise CatalogueError(f"{item.place}: {item.name}: {error!r}") from error
 
@@ -92,8 +93,8 @@ def draw(item):
 
 def sheet(item, function):
     """The drawing of a whole frame sheet, its width and height, and its frame list."""
-    count = int(item.options.get("frames", 1))
-    prefix = item.options.get("prefix", item.stem)
+    count = int(item.option("frames", 1))
+    prefix = item.option("prefix", item.stem)
     columns = max(1, min(count, SHEET_WIDTH // (item.width + SHEET_GAP)))
     rows = -(-count // columns)
     width = columns * (item.width + SHEET_GAP)
@@ -134,8 +135,9 @@ def make_all(items, output, jobs):
     # The slowest first, so that no process ends up alone with a big one.
     work = sorted(items.values(), key=lambda i: (i.seconds, i.width * i.height), reverse=True)
     with ProcessPoolExecutor(jobs) as pool:
-        hashes = pool.map(make, work, [output] * len(work), [last.get(i.name) for i in work])
-        done = {item.name: fingerprint for item, fingerprint in zip(work, hashes)}
+        made = list(pool.map(make, work, [output] * len(work), [last.get(i.name) for i in work]))
+    check_options(items, {item.name: asked for item, (_, asked) in zip(work, made)})
+    done = {item.name: fingerprint for item, (fingerprint, _) in zip(work, made)}
     for name in last.keys() - done.keys():
         for file in files_of(name):
             (output / file).unlink(missing_ok=True)

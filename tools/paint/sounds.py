@@ -14,9 +14,13 @@ SOURCES = [
 ]
 
 
+def volume(item):
+    return float(item.option("volume", 0.6))
+
+
 def fingerprint(item):
     """What decides how the sound comes out: its line and the code that plays."""
-    return repr((item.name, item.kind, item.seconds, item.options)) + "".join(
+    return repr((item.name, item.kind, item.seconds, volume(item))) + "".join(
         path.read_text(encoding="utf-8") for path in SOURCES
     )
 
@@ -24,7 +28,7 @@ def fingerprint(item):
 def write(item, play, target):
     samples = play(item.seconds)
     peak = max(max(samples), -min(samples), 1e-6)
-    loud = 32767 * float(item.options.get("volume", 0.6)) / peak
+    loud = 32767 * volume(item) / peak
     plain, packed = (target.with_suffix(f".{os.getpid()}.{end}") for end in ("wav", "new"))
     with wave.open(str(plain), "wb") as file:
         file.setnchannels(1)
