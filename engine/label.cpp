@@ -76,9 +76,10 @@ void Label::draw(Canvas& canvas, const Transform& toWindow, float opacity) {
         for (const PlacedLetter& letter : letters_) {
             const Font::Glyph& glyph = font.glyph(letter.letter);
             if (!glyph.page) continue;
-            const Rect target(letter.pen + glyph.offset * (1 / scale),
+            Rect target(letter.pen + glyph.offset * (1 / scale),
                               glyph.source.size * (1 / scale));
-            canvas.picture(*glyph.page, glyph.source, target, toWindow, color, opacity);
+            if (flipX_) target.origin.x = contentSize().width - target.right();
+            canvas.picture(*glyph.page, glyph.source, target, toWindow, color, opacity, Blend::Normal, flipX_);
         }
     };
     if (outlineWidth_ > 0) {

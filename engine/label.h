@@ -37,6 +37,8 @@ class Label : public Node {
     void setVerticalAlignment(VAlign alignment);
     // A rim around the letters; width 0 takes it away.
     void setOutline(Color color, int width);
+    void setFlipX(bool flipped) { flipX_ = flipped; }  // mirrored within its own box
+    bool isFlippedX() const { return flipX_; }
 
     Size contentSizeOf(std::string_view text) const;  // what this label would measure with it
 
@@ -55,6 +57,7 @@ class Label : public Node {
     VAlign vertical_ = VAlign::Top;
     Color outlineColor_ = kBlack;
     int outlineWidth_ = 0;
+    bool flipX_ = false;
     std::vector<PlacedLetter> letters_;
 };
 

@@ -88,6 +88,25 @@ TEST_F(LabelTest, WritesWhereItIsAligned) {
     EXPECT_NEAR(rimmed.top(), plain.top() + 3, 1);
 }
 
+TEST_F(LabelTest, IsMirroredWithinItsBox) {
+    auto label = Label::create("L.", "", 60);
+    label->setAnchor({0, 0});
+    scene->addChild(label);
+    const Snapshot plain = Window::instance().snapshot();
+    label->setFlipX(true);
+    const Snapshot mirrored = Window::instance().snapshot();
+    const Size size = label->contentSize();
+    int inked = 0;
+    for (int x = 0; x < size.width; ++x) {
+        for (int y = 0; y < size.height; ++y) {
+            if (plain.at({x + 0.5f, y + 0.5f}) != kWhite) continue;
+            ++inked;
+            ASSERT_NE(mirrored.at({size.width - x - 0.5f, y + 0.5f}), kBlack) << x << " " << y;
+        }
+    }
+    EXPECT_GT(inked, 100);
+}
+
 TEST_F(LabelTest, SurvivesAnyNumberOfSizes) {
     auto label = Label::create("国", "", 20);
     label->setPosition(480, 320);
