@@ -83,6 +83,23 @@ Json::Value upgradeForGold(Call& call) {
     return data;
 }
 
+// The manor and the library share a panel, which reads every reply whole: a key that is left out
+// would show as 0. It calls their whole share of the wall "added".
+template <BuildingKind kind>
+Json::Value lookAtPanel(Call& call) {
+    Json::Value data = look<kind>(call);
+    data["wallHpAdded"] = wallShare(kind, call.player().building(kind).level);
+    return data;
+}
+
+template <BuildingKind kind, Payment payment>
+Json::Value upgradeOnPanel(Call& call) {
+    upgrade(call.player(), kind, payment, call.now());
+    Json::Value data = lookAtPanel<kind>(call);
+    tellPurse(data, call.player(), {Resource::Money, Resource::Wood, Resource::Mineral, Resource::Gold});
+    return data;
+}
+
 // One of a building's rests, and the resource that has changed with it.
 Json::Value restReply(Call& call, const char* key, const Cooldown& rest, Resource changed) {
     Json::Value data;
@@ -167,6 +184,16 @@ const Commands commands{
     {"clearCoolingForZiZhongYing", endUpgradeRest<SupplyCamp>},
     {"getMoneyForZiZhongYing", collectMoney},
     {"forcedGetMoneyForZiZhongYing", collectMoneyByForce},
+
+    {"getJuXianZhuangUpgradeInfo", lookAtPanel<SoulManor>},
+    {"upgradeForJuXianZhuang", upgradeOnPanel<SoulManor, Payment::Materials>},
+    {"upgradeForJuXianZhuangGold", upgradeOnPanel<SoulManor, Payment::Gold>},
+    {"clearCoolingForJuXianZhuang", endUpgradeRest<SoulManor>},
+
+    {"getShenBingKuUpgradeInfo", lookAtPanel<WeaponLibrary>},
+    {"upgradeForShenBingKu", upgradeOnPanel<WeaponLibrary, Payment::Materials>},
+    {"upgradeForShenBingKuGold", upgradeOnPanel<WeaponLibrary, Payment::Gold>},
+    {"clearCoolingForShenBingKu", endUpgradeRest<WeaponLibrary>},
 };
 
 }  // namespace

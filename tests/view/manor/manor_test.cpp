@@ -3,6 +3,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/records/ConstantInfo.h"
+#include "Classes/records/UpgradeInfo.h"
 #include "Classes/view/manor/CCAstrologyLayer.h"
 #include "tests/player/player.h"
 
@@ -68,6 +69,32 @@ TEST_F(ManorTest, AContentClosesAFrameThatIsStillHidden) {
     EXPECT_TRUE(player.waitUntilGone(kFrame));
 }
 
+TEST_F(ManorTest, IsUpgradedWithMaterialsOrGoldAndHurried) {
+    openUpgrade();
+    const UpgradeInfo& manor = *state().m_pJuxianzhuangUpInfo;
+    for (const bool forGold : {false, true}) {
+        const PlayerData before = me;
+        const UpgradeInfo price = manor;
+        if (forGold) me.m_Wood = 0;
+        press(kUpgrade, "m_pUpMenu");
+        press(kPrompt, "m_pOKMenu");
+        EXPECT_EQ(state().m_pJuxianzhuang->m_Level, price.m_Level + 1);
+        EXPECT_EQ(me.m_Wood, before.m_Wood - (forGold ? 0 : price.m_Wood));
+        EXPECT_EQ(me.m_Gold, before.m_Gold - (forGold ? price.m_NeedGold : 0));
+        EXPECT_TRUE(player.reads(std::to_string(50 * manor.m_Level)));
+        EXPECT_GT(manor.m_CdMaxEndTimeOfLevelUp, 0);
+        ASSERT_TRUE(isCooling());
+        player.savePicture("manor-cooling");
+
+        const int gold = me.m_Gold - manor.m_CdEndTimeOfLevelUpNeedGold;
+        press(kUpgrade, "m_pAccelerateMenu");
+        press(kPrompt, "m_pOKMenu");
+        EXPECT_EQ(me.m_Gold, gold);
+        EXPECT_FALSE(isCooling());
+    }
+    EXPECT_EQ(player.posted(EVENT_TALKING_DATA_PURCHASE).size(), 3u);
+}
+
 TEST_F(ManorTest, AsksByWhatThePlayerCanPay) {
     openUpgrade(R"("level": 3, "money": 9000, "wood": 500, "mineral": 400, "needGold": 50)");
     struct Case {
@@ -90,7 +117,6 @@ TEST_F(ManorTest, AsksByWhatThePlayerCanPay) {
 
 TEST_F(ManorTest, CoolsDownByItself) {
     openUpgrade(R"("level": 3, "cdEndTimeOfLevelUp": 3, "cdMaxEndTimeOfLevelUp": 4)");
-    player.savePicture("manor-cooling");
     player.wait(2.5);
     EXPECT_TRUE(player.reads("0时0分2秒"));
     EXPECT_FALSE(canUpgrade());
