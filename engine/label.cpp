@@ -76,10 +76,10 @@ void Label::draw(Canvas& canvas, const Transform& toWindow, float opacity) {
         for (const PlacedLetter& letter : letters_) {
             const Font::Glyph& glyph = font.glyph(letter.letter);
             if (!glyph.page) continue;
-            Rect target(letter.pen + glyph.offset * (1 / scale),
-                              glyph.source.size * (1 / scale));
+            Rect target(letter.pen + glyph.offset * (1 / scale), glyph.source.size * (1 / scale));
             if (flipX_) target.origin.x = contentSize().width - target.right();
-            canvas.picture(*glyph.page, glyph.source, target, toWindow, color, opacity, Blend::Normal, flipX_);
+            canvas.picture(*glyph.page, glyph.source, target, toWindow, color, opacity,
+                           Blend::Normal, flipX_);
         }
     };
     if (outlineWidth_ > 0) {

@@ -143,7 +143,6 @@ ink::Ref<ink::Label> MessageWindow::AddSecondLine(const std::string& text, ink::
     line->setAnchor({0, 1});
     line->setPosition(m_pText->boundingBox().origin);
     line->setColor(color);
-    line->setOutline(kRim, 1);
     m_pWindow->addChild(line);
     return line;
 }

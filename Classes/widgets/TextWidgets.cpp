@@ -30,7 +30,8 @@ void CombinationInfoCell::AddDeatilWithColor(std::string_view text, ink::Color c
 }
 
 ink::Ref<ink::Label> CombinationInfoCell::AddLine(std::string_view text, ink::Point place) {
-    ink::Ref<ink::Label> line = ink::Label::create(text, "Helvetica", Tools::GetFontSize(kDetailSize));
+    ink::Ref<ink::Label> line =
+        ink::Label::create(text, "Helvetica", Tools::GetFontSize(kDetailSize));
     line->setAnchor({0, 0.5f});
     line->setPosition(place);
     addChild(line);
@@ -95,7 +96,8 @@ ink::Ref<MultimediaLable> MultimediaLable::CreateWithCapacity(int runs) {
 
 void MultimediaLable::SetLableString(int index, std::string_view text, ink::Color color, float size,
                                      std::string_view font) {
-    if (const auto* run = ElementAt(m_TextNodes, index)) (*run)->SetNodeText(text, font, size, color);
+    if (const auto* run = ElementAt(m_TextNodes, index))
+        (*run)->SetNodeText(text, font, size, color);
 }
 
 void MultimediaLable::ShowMultimediaLable(ink::Node& parent) {

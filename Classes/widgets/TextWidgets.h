@@ -26,8 +26,8 @@ class CombinationInfoCell : public ink::Node {
 // begins at its start position, the others at x 0 below.
 class TextNode : public ink::Node {
   public:
-    static ink::Ref<TextNode> Create(std::string_view text = "", std::string_view font = "Helvetica",
-                                     float size = 12);
+    static ink::Ref<TextNode> Create(std::string_view text = "",
+                                     std::string_view font = "Helvetica", float size = 12);
 
     void SetNodeText(std::string_view text, std::string_view font, float size, ink::Color color);
     void SetNodeStartPostion(ink::Point start);

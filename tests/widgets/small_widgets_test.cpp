@@ -69,5 +69,6 @@ TEST(TextWidgets, ARunGoesOnWhereTheLastOneWithATextEnded) {
     label->ShowMultimediaLable(*parent);
     const ink::Label& rest = LabelOf(*parent->children()[0], 1);
     EXPECT_EQ(rest.text(), "九十");
-    EXPECT_EQ(LabelOf(*parent->children()[2], 0).position(), (ink::Point{rest.contentSize().width, -12}));
+    EXPECT_EQ(LabelOf(*parent->children()[2], 0).position(),
+              (ink::Point{rest.contentSize().width, -12}));
 }

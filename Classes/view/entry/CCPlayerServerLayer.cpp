@@ -23,8 +23,7 @@ namespace {
 constexpr const char* kLastServer = "lastServerID";
 // The code of a reply in which the server says in its own words why there is no list.
 constexpr int kMessage = 3;
-constexpr int kColumns = 2;
-constexpr int kFirstColumnTag = 100;
+constexpr const char* kPlate = "fwqlb2.png";
 
 std::vector<PlayerServerInfo>& Servers() {
     return KGlobalObject::GetInstance()->m_PlayerServerInfos;
@@ -70,39 +69,28 @@ void LogInTo(const PlayerServerInfo& server) {
                               : EVENT_GET_CONSTANS_INFO);
 }
 
-// One server in a row of the table.
-class PlayerServerSprite : public ink::Sprite {
-  public:
-    PlayerServerSprite()
-        : Sprite("fwqlb2.png"),
-          m_pName(ink::Label::create("", "Helvetica", 14 * Tools::GetFontScalRate())),
-          m_pStatus(ink::Sprite::create()),
-          m_pNew(ink::Sprite::create("fwqlb3.png")) {
-        const ink::Size size = contentSize();
-        m_pName->setPosition(size.at({0.56f, 0.71f}));
-        m_pStatus->setPosition(size.at({0.56f, 0.4f * 0.71f}));
-        m_pNew->setPosition(0.8f * m_pNew->contentSize().width, 0.55f * size.height);
-        m_pNew->setScale(0.7f);
-        addChild(m_pName);
-        addChild(m_pStatus);
-        addChild(m_pNew);
-    }
+// One server in a row of the list.
+ink::Ref<ink::Node> MakeServerSprite(int index) {
+    const PlayerServerInfo* server = ElementAt(Servers(), index);
+    if (!server) return nullptr;
+    const auto plate = ink::Sprite::create(kPlate);
+    const ink::Size size = plate->contentSize();
 
-    void updateBg(std::size_t index) {
-        m_Index = index;
-        const PlayerServerInfo& server = Servers()[index];
-        m_pName->setText(server.m_Name);
-        ShowStatus(*m_pStatus, server.m_Status);
-        m_pNew->setVisible(server.m_New != 0);
-    }
-    const PlayerServerInfo& Server() const { return Servers()[m_Index]; }
-
-  private:
-    std::size_t m_Index = 0;
-    ink::Ref<ink::Label> m_pName;
-    ink::Ref<ink::Sprite> m_pStatus;
-    ink::Ref<ink::Sprite> m_pNew;
-};
+    const auto name =
+        ink::Label::create(server->m_Name, "Helvetica", 14 * Tools::GetFontScalRate());
+    name->setPosition(size.at({0.56f, 0.71f}));
+    plate->addChild(name);
+    const auto status = ink::Sprite::create();
+    status->setPosition(size.at({0.56f, 0.4f * 0.71f}));
+    ShowStatus(*status, server->m_Status);
+    plate->addChild(status);
+    const auto mark = ink::Sprite::create("fwqlb3.png");
+    mark->setPosition(0.8f * mark->contentSize().width, 0.55f * size.height);
+    mark->setScale(0.7f);
+    mark->setVisible(server->m_New != 0);
+    plate->addChild(mark);
+    return plate;
+}
 
 }  // namespace
 
@@ -125,6 +113,16 @@ void CCPlayerServerLayer::Initialization() {
     m_Touches.Add(m_pMenuClose);
     m_Touches.Add(m_pMenuChooseServer);
     Tools::ScaleFont(*m_pServerName);
+    const float width = m_pDownBox->contentSize().width;
+    const ink::Size plate = ink::TextureCache::instance().load(kPlate)->size();
+    m_pTable = ListView::Add(*m_pDownBox, m_Touches,
+                             {.row = {width, plate.height + 10},
+                              .item = MakeServerSprite,
+                              .place = plate.at({0.5f, 0.5f}),
+                              .columns = 2,
+                              .step = 1.01f * plate.width,
+                              .tapped = {this, &CCPlayerServerLayer::OnServerTapped}});
+    m_pTable->setPosition(0.015f * width, 0);
     RequestServerInfo();
 }
 
@@ -154,13 +152,7 @@ void CCPlayerServerLayer::Fail(const std::string& text) {
 }
 
 void CCPlayerServerLayer::UpdateLayer() {
-    if (m_pTable) return m_pTable->reloadData();  // the reply of an earlier login came, too
-    const ink::Size box = m_pDownBox->contentSize();
-    m_pTable = ink::TableView::create(this, box);
-    m_pTable->setDelegate(this);
-    m_pTable->setPosition(0.015f * box.width, 0);
-    m_pDownBox->addChild(m_pTable);
-    m_Touches.Add(m_pTable, TouchForwarder::Moves::Drags);
+    m_pTable->Show(int(Servers().size()));
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
 }
 
@@ -181,54 +173,13 @@ void CCPlayerServerLayer::OnMenuItemServerToLogin() {
     if (const PlayerServerInfo* last = FindLastServerInfo()) LogInTo(*last);
 }
 
-// --- The table ----------------------------------------------------------------------------------
-
-int CCPlayerServerLayer::numberOfCells(ink::TableView&) {
-    return int(Servers().size() + kColumns - 1) / kColumns;
-}
-
-ink::Size CCPlayerServerLayer::cellSize(ink::TableView&, int) {
-    const float row = ink::TextureCache::instance().load("fwqlb2.png")->size().height;
-    return {m_pDownBox->contentSize().width, row + 10};
-}
-
-ink::Ref<ink::TableCell> CCPlayerServerLayer::cellAt(ink::TableView& table, int index) {
-    ink::Ref<ink::TableCell> cell = table.dequeueCell();
-    if (!cell) cell = ink::TableCell::create();
-    for (int column = 0; column < kColumns; ++column) {
-        const int tag = kFirstColumnTag + column;
-        const auto server = std::size_t(index * kColumns + column);
-        if (server >= Servers().size()) {
-            cell->removeChildByTag(tag);
-            continue;
-        }
-        ink::Ref<PlayerServerSprite> sprite(
-            static_cast<PlayerServerSprite*>(cell->childByTag(tag)));
-        if (!sprite) {
-            sprite = ink::make<PlayerServerSprite>();
-            const ink::Size size = sprite->contentSize();
-            sprite->setPosition(size.width * (0.5f + 1.01f * float(column)), size.height / 2);
-            cell->addChild(sprite, 1, tag);
-        }
-        sprite->updateBg(server);
-    }
-    return cell;
-}
-
-bool CCPlayerServerLayer::ccTouchBegan(ink::Touch* touch) {
-    m_TouchPlace = touch->location();
-    return Screen::ccTouchBegan(touch);
-}
-
-void CCPlayerServerLayer::cellTouched(ink::TableView&, ink::TableCell& cell) {
-    for (const ink::Ref<ink::Node>& child : cell.children()) {
-        if (!ink::isTouchable(*child, m_TouchPlace)) continue;
-        const PlayerServerInfo server = static_cast<PlayerServerSprite&>(*child).Server();
-        PlayClick();
-        KGameRoot::s_pUserDefault->SetIntegerForKey(kLastServer, server.m_ServerId);
-        LogInTo(server);
-        return removeFromParent();
-    }
+void CCPlayerServerLayer::OnServerTapped(int index) {
+    const PlayerServerInfo* server = ElementAt(Servers(), index);
+    if (!server) return;
+    PlayClick();
+    KGameRoot::s_pUserDefault->SetIntegerForKey(kLastServer, server->m_ServerId);
+    LogInTo(*server);
+    removeFromParent();
 }
 
 // --- Opening ------------------------------------------------------------------------------------
