@@ -4,6 +4,7 @@
 #include <fstream>
 #include <string>
 
+#include "bench/battle_field.h"
 #include "bench/cut_scenes.h"
 #include "bench/framework.h"
 #include "bench/home_city.h"
@@ -101,6 +102,7 @@ int main() {
 
     measureFramework();
     measureHomeCity();
+    measureBattleField();
     measureCutScenes();
     window.close();
 }

@@ -62,6 +62,7 @@ void EffectHitWithPosition(ink::Node& field, ink::Point place) {
 void EffectExplodeWithPosition(ink::Node& field, ink::Point place) {
     ink::ParticleSystem& shards = AddParticles(field, ink::ParticleSystem::explosion(), place);
     shards.setTexture(ink::TextureCache::instance().load("ball_1.png"));
+    shards.settings.additive = true;
     shards.settings.life = {0.05f, 0.8f};
 }
 

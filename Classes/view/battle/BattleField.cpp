@@ -15,6 +15,9 @@ constexpr int Z_STATUE = 1;  // on its wall, before the ground cells
 constexpr int Z_BATTLE_BALL = 10;
 constexpr int Z_ARROW = 11;
 
+// At full size a statue would hide the gap in the row behind it.
+constexpr float kStatueScale = 0.76f;
+
 constexpr int kCells = BattleWall::kColumns * BattleWall::kRows;
 
 // Every second level of the headquarters looks different, up to the ninth.
@@ -111,6 +114,7 @@ void BattleField::ShowStoneSpriteInfoView(const BattleData& battle) {
         const auto statue =
             StoneStateSprite::SpriteModelWithNameAndLevel(info.m_StoneFighterDefId, info.m_Level);
         statue->GetStone()->setAnchor({0.5f, 0});
+        statue->setScale(kStatueScale);
         statue->setPosition(wall.PlaceOfStatue(info.m_X - 1, info.m_Y - 1));
         wall.GetSprite().addChild(statue, Z_STATUE);
         m_StoneSpriteMap.emplace(id, statue);
@@ -141,6 +145,17 @@ void BattleField::AddBallWithStartPoint(ink::Point start, int side, const std::s
     ball->setPosition(start);
     m_pBattleBgLayer->addChild(ball, Z_BATTLE_BALL);
     m_SoulBallDict[id] = ball;
+}
+
+void BattleField::RemoveSoulBall(const std::string& id) {
+    if (const auto entry = m_SoulBallDict.extract(id)) entry.mapped()->removeFromParent();
+}
+
+void BattleField::ShowCollision(const std::string& id) {
+    if (const Ball* ball = FindSoulBall(id)) {
+        EffectExplodeForCollisionWithPosition(*m_pBattleBgLayer,
+                                              ball->position() * (Tools::GetFontScalRate() / 2));
+    }
 }
 
 void BattleField::RemoveBalls() {

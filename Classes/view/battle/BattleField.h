@@ -40,7 +40,9 @@ class BattleField {
 
     // Balls begin hidden, and the dead ones stay so.
     void AddBallWithStartPoint(ink::Point start, int side, const std::string& id);
+    void RemoveSoulBall(const std::string& id);
     void RemoveBalls();
+    void ShowCollision(const std::string& id);  // a burst at the ball; no timeline asks for one
     void OnBallDead(const std::string& id);
     Ball* FindSoulBall(const std::string& id) const;
     const std::map<std::string, ink::Ref<Ball>>& GetBalls() const { return m_SoulBallDict; }

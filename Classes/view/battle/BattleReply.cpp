@@ -314,6 +314,11 @@ void CleanBattleWinData() {
     won = blank;
 }
 
+void RemoveFrontSoulDragonBoneData() {
+    auto& souls = Game().m_SoulDragonBoneDataMap;
+    if (!souls.empty()) souls.erase(souls.begin());
+}
+
 int CountMySoulDragonBone() {
     return static_cast<int>(std::ranges::count_if(Game().m_SoulDragonBoneDataMap, [](auto& entry) {
         return entry.second.m_Side == SIDE_ATTACK;

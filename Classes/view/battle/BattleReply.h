@@ -16,5 +16,6 @@ void ParsEmoraleDataInfos(const ink::Json& block, BattleData& battle);
 // Forgets the last battle's rewards, but for the bonuses, which the victory screen takes itself.
 void CleanBattleWinData();
 int CountMySoulDragonBone();
+void RemoveFrontSoulDragonBoneData();  // the ball with the smallest id
 
 }  // namespace ZR

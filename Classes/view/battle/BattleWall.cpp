@@ -15,9 +15,9 @@ constexpr float kGroundLeft = 0.25f;
 constexpr float kFirstRow = 0.707f;
 constexpr float kCell = 48;
 
-// The picture is the home city's. Below this many points from its top comes a drill ground whose
-// steps don't meet the cells of a battle; the layout has one that does.
-constexpr float kTownWallHeight = 146;
+// The picture is the home city's, and only this upper left part of it is drawn. Below comes a drill
+// ground whose steps don't meet the cells of a battle, and beside it the layout's middle tower.
+constexpr ink::Size kTownWall{546, 140};
 
 float CellStep() {
     return kCell / 2 * Tools::GetFontScalRate();
@@ -41,10 +41,11 @@ void BattleWall::ShowLevel(int picture) {
     m_pRampartSprite->setPicture("battle-rampart" + ending);
     m_pChengqiangSprite->setPicture("chengqiang" + ending);
     const ink::Size whole = m_pChengqiangSprite->contentSize();
+    const ink::Point offset{(kTownWall.width - whole.width) / 2,
+                            (whole.height - kTownWall.height) / 2};
     m_pChengqiangSprite->setFrame(
         ink::make<ink::SpriteFrame>(ink::Ref<ink::Texture>(m_pChengqiangSprite->texture()),
-                                    ink::Rect(0, 0, whole.width, kTownWallHeight),
-                                    ink::Point{0, (whole.height - kTownWallHeight) / 2}, whole));
+                                    ink::Rect({}, kTownWall), offset, whole));
 }
 
 ink::Point BattleWall::RestingPlace() const {

@@ -2,7 +2,7 @@
 
 from math import cos, pi, sin
 
-from building import battlement, flag, frange, house, tent
+from building import battlement, flag, frange, roof, tent
 from ornaments import bird, blossom_tree, box, cloud, disc, group, paint, path, pine, text
 from registry import particles, picture
 
@@ -90,7 +90,9 @@ def battle_ground(b):
     body = box(0, 0, b.w, b.h, 0, land) + patches(b.dice, 0, 0, b.w, b.h, (tuft, "#c4b67c"), 60)
     body += tufts(b.dice, 0, 0, b.w, b.h, tuft, 150, 0.7)
     body += trodden_field(b, field, shades) + balustrade(b.w)
-    body += "".join(group(tent(), x, y, 0.4) for x, y in ((36, 92), (26, 176), (38, 266)))
+    body += "".join(
+        group(tent(stripes="jade"), x, y, 0.36) for x, y in ((36, 92), (26, 176), (38, 266))
+    )
     for x, y, size in ((30, 420, 1.1), (62, 446, 1.3), (330, 440, 1.0), (14, 520, 1.5)):
         body += pine(x, y, size, "#3e5f4c" if b.level == 1 else "#5c5a38")
     return body + blossom_tree(b.dice, 170, 450, 1.1, "#e3a3a0" if b.level == 1 else "#d9953f")
@@ -116,6 +118,29 @@ def parapet(n):
     return body
 
 
+def war_drum(x, y):
+    stand = path("M-17 26 L10 4 M17 26 L-10 4 M-19 26 H19", line="#4b2d1a", thick=4)
+    barrel = path("M-19 -12 Q-26 2 -18 13 Q0 21 18 13 Q26 2 19 -12Z", "lacquer", "#3a0d08")
+    studs = "".join(disc(k * 7.5, -0.5 - k * k * 1.3, 1.5, "amber") for k in range(-2, 3))
+    skin = disc(0, -12, 19, "parchment", "gold", 1.6, ry=7.5)
+    return group(stand + barrel + studs + skin, x, y)
+
+
+def armoury(n):
+    """What stands on the terrace, above the headquarters: spears, the war drum, banners."""
+    spears = "".join(
+        path(f"M{x} 88 V46", line="#5b3a25", thick=2.4)
+        + path(f"M{x - 3.5} 48 l3.5 -13 l3.5 13Z", "silver", "#3b342a", 0.8)
+        + disc(x, 50, 3, "red")
+        for x in range(40, 76, 10)
+    )
+    body = disc(55, 89, 30, "shade", ry=6) + spears + box(32, 64, 46, 4, 1, "wood", "#33200f")
+    body += box(32, 84, 46, 5, 1, "wood", "#33200f")
+    body += disc(58, 150, 26, "shade", ry=6) + war_drum(58, 124)
+    body += "".join(flag(14, y, "red", "", 46) for y in (84, 150)[: 1 + (n > 2)])
+    return body + (brazier(94, 96) if n > 1 else "")
+
+
 @picture
 def rampart(b):
     """The terrace on which the headquarters stands, of the same stuff as the town wall."""
@@ -136,9 +161,7 @@ def rampart(b):
         body = box(2, WALK_BOTTOM, FACE - 4, 32, 0, "#5b4426") + body + parapet(n)
     else:
         body += parapet(n) + battlement(0, WALK_BOTTOM + 4, FACE, 38, MATERIALS[n])
-    for y in (96, 150)[: 1 + (n > 2)]:
-        body += flag(16, y, "red", "", 46)
-    return body + (brazier(92, 92) if n > 1 else "")
+    return body + armoury(n)
 
 
 def crack(dice, y, length):
@@ -216,11 +239,11 @@ def spiked_barrier(b):
 @picture
 def border_tower(b):
     """It stands over the seam between the two town walls."""
-    foot = b.h - 6
-    body = battlement(8, foot - 62, b.w - 16, 62, "rock")
-    body = group(house(92, 1, "roof", 4)[0], b.w / 2, foot - 62, 0.62) + body
-    body += disc(b.w / 2, foot - 32, 19, "lacquer", "gold", 2.5)
-    return group(body + text("界", b.w / 2, foot - 32, 24), shadow=True)
+    foot, middle = b.h - 6, b.w / 2
+    body = battlement(10, foot - 48, b.w - 20, 48, "rock", 10)
+    body += group(roof(88, 20, 24, "roof"), middle, foot - 46)
+    body += disc(middle, foot - 24, 17, "lacquer", "gold", 2.5)
+    return group(body + text("界", middle, foot - 24, 22), shadow=True)
 
 
 @picture
@@ -250,7 +273,9 @@ def hit_badge(b):
 def ball_fire(b):
     """The trail of a flying ball. The game gives each its colour."""
     white = (1, 1, 1, 1)
-    return spray(36, (0.42, 0.1), (10, 8), 30, white, white, spread=180, area=(2, 2)), dot(b)
+    return spray(40, (0.42, 0.1), (10, 8), 33, white, white, spread=180, area=(2, 2)), dot(
+        b, "smoke"
+    )
 
 
 @particles

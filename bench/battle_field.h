@@ -1,0 +1,4 @@
+#pragma once
+
+// The demo battle at its busiest.
+void measureBattleField();
