@@ -114,8 +114,17 @@ using Weeds = std::array<int, Cell::columns * Cell::rows>;
 
 // --- Battles ------------------------------------------------------------------------------------
 
+enum class Rating { None, S, A, B, C };
+
 struct Campaign {
     int stageComplete = 0;
+    std::vector<Rating> ratings;       // the best of each stage, from stage 1 on
+    std::vector<Rating> eliteRatings;  // and of each place's elite stage
+    int wins = 0;
+    std::set<int> tutorialsWon;
+    // What the last fight paid.
+    Resources lastCounted;
+    Resources lastBonus;
 };
 
 struct Gauntlet {
@@ -171,6 +180,7 @@ struct PlayerState {
     std::map<CardPack, int> cardPacks;
     int fruitPlays = 0;  // won ones, which keep
 
+    int fights = 0;  // of all kinds; the next one's luck follows from it
     Campaign campaign;
     Gauntlet gauntlet;
 };

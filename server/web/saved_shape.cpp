@@ -88,6 +88,12 @@ static void shapeGround(Fields field, Weeds& weeds) {
 
 static void shape(Fields field, Campaign& campaign) {
     field("stageComplete", campaign.stageComplete);
+    field("stageRatings", campaign.ratings);
+    field("eliteRatings", campaign.eliteRatings);
+    field("stageWins", campaign.wins);
+    field("tutorialsWon", campaign.tutorialsWon);
+    field("lastFightPaid", campaign.lastCounted);
+    field("lastFightBonus", campaign.lastBonus);
 }
 
 static void shape(Fields field, Gauntlet& gauntlet) {
@@ -142,6 +148,7 @@ static void shape(Fields field, PlayerState& player) {
     field("cardPacks", player.cardPacks);
     field("fruitPlays", player.fruitPlays);
 
+    field("fights", player.fights);
     shape(field, player.campaign);  // its keys stand among the player's own
     field("gauntlet", player.gauntlet);
 }

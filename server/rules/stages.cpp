@@ -1,0 +1,114 @@
+#include "server/rules/stages.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "server/rules/data.h"
+#include "server/rules/dice.h"
+#include "server/rules/souls.h"
+#include "server/rules/statues.h"
+
+namespace server {
+
+namespace {
+
+constexpr int mostCounted = 200;
+
+const Json::Value& numbers() {
+    return sample("campaign");
+}
+
+// A figure of a stage, on the straight line between the anchors before and after it.
+double between(const Json::Value& anchors, int stage, const char* figure) {
+    Json::ArrayIndex next = 1;
+    while (next + 1 < anchors.size() && anchors[next]["stage"].asInt() < stage)
+        ++next;
+    const Json::Value& from = anchors[next - 1];
+    const Json::Value& to = anchors[next];
+    const double first = from["stage"].asDouble();
+    return std::lerp(from[figure].asDouble(), to[figure].asDouble(),
+                     (stage - first) / (to["stage"].asDouble() - first));
+}
+
+// A figure of a stage's army. Bosses and elite stages have more of some.
+int armyFigure(Stage stage, const char* name) {
+    double figure = between(numbers()["armies"], stage.number, name);
+    const auto raise = [&](const Json::Value& by) {
+        figure = figure * by[name].get("times", 1).asDouble() + by[name]["plus"].asDouble();
+    };
+    if (stage.isBoss()) raise(numbers()["boss"]);
+    if (stage.elite) raise(numbers()["elite"]);
+    return int(figure);
+}
+
+void addBalls(PlayerState& holder, Stage stage, Dice& dice) {
+    const int boss = bossOf(stage.place());
+    std::vector<int> kinds = soulKindsWithStars(armyFigure(stage, "stars"));
+    std::erase(kinds, boss);
+    dice.shuffle(kinds);
+    if (stage.isBoss()) kinds.insert(kinds.begin(), boss);
+    const int level = armyFigure(stage, "level");
+    for (int ball = 1; ball <= armyFigure(stage, "balls"); ++ball) {
+        holder.souls.push_back({ball, kinds.at(ball - 1), level, 0, Position::Ball, ball});
+        holder.bones.push_back({ball, level});
+    }
+}
+
+void addStatues(PlayerState& holder, Stage stage, Dice& dice) {
+    const Json::Value& pattern = dice.pick(numbers()["patterns"]);
+    const bool upsideDown = dice.chance(50);
+    const int count = armyFigure(stage, "statues");
+    const int level = std::min(armyFigure(stage, "statueLevel"), highestStatueLevel);
+    const int kinds = std::min(stage.region() + 1, statueKinds);
+    for (int row = 1; row <= Cell::rows; ++row) {
+        const std::string letters = pattern[upsideDown ? Cell::rows - row : row - 1].asString();
+        for (int column = 1; column <= Cell::columns; ++column) {
+            const char letter = letters.at(Cell::columns - column);
+            const int kind = dice.between(1, kinds);
+            if (letter >= 'a' && letter < 'a' + count)
+                holder.statues.push_back({.kind = kind, .level = level, .cell = {column, row}});
+        }
+    }
+}
+
+}  // namespace
+
+Region region(int number) {
+    const Json::Value& entry = numbers()["regions"][number - 1];
+    return {number, entry["summonCost"].asInt(), entry["summonRest"].asInt(),
+            CardPack(entry["elitePack"].asInt())};
+}
+
+int bossOf(int place) {
+    return table("StageNameText").at(place - 1).number(3);
+}
+
+int staminaCost(Stage stage) {
+    return constant(stage.elite ? "fightUserHpCostOfBossStage" : "fightUserHpCostOfStage");
+}
+
+Army armyOf(Stage stage) {
+    Dice dice(numbers()["seed"].asUInt64() * stageCount + stage.number);
+    PlayerState holder;
+    addBalls(holder, stage, dice);
+    addStatues(holder, stage, dice);
+    Army army = armyOf(holder);
+    army.wall = armyFigure(stage, "wall");
+    army.headquarters = armyFigure(stage, "headquarters");
+    return army;
+}
+
+Spoils usualSpoils(Stage stage, Rating rating) {
+    const Json::Value& pay = numbers()["pay"];
+    const double factor = pay["byRating"][int(rating) - int(Rating::S)].asDouble() *
+                          (stage.elite ? pay["elite"].asDouble() : 1);
+    const auto amount = [&](const char* name) {
+        return int(factor * between(pay["anchors"], stage.number, name));
+    };
+    const auto counted = [&](const char* name) { return std::min(amount(name), mostCounted); };
+    return {counted("exp"),
+            {.money = counted("money"), .wood = counted("wood"), .mineral = counted("mineral")},
+            {{RewardKind::Money, amount("bonusMoney")}}};
+}
+
+}  // namespace server
