@@ -6,6 +6,7 @@
 
 #include "bench/battle_field.h"
 #include "bench/cut_scenes.h"
+#include "bench/fight.h"
 #include "bench/framework.h"
 #include "bench/home_city.h"
 #include "bench/measure.h"
@@ -101,6 +102,7 @@ int main() {
     director.reset();
 
     measureFramework();
+    measureFight();
     measureHomeCity();
     measureBattleField();
     measureCutScenes();

@@ -14,6 +14,8 @@ using namespace server;
 
 namespace {
 
+enum Kind { Appear = 1, Move, WallHit, StatueHit, Duel, Skill, Dodge = 10 };
+
 Json::Value replyOf(const Army& attacker, const Army& defender, int angle, int seed = 1) {
     return battleReply({}, {attacker, defender, fight::simulate(attacker, defender, angle, seed)});
 }
@@ -42,7 +44,7 @@ class Referee {
         std::vector<std::pair<std::string, const Json::Value*>> all;
         for (const auto& [id, ball] : balls_) {
             const Json::Value& events = fight_["fightData"][id];
-            ASSERT_EQ(events[0]["eventId"].asInt(), 1);
+            ASSERT_EQ(events[0]["eventId"].asInt(), Appear);
             lastAppearance_ = std::max(lastAppearance_, events[0]["execTime"].asInt());
             for (const Json::Value& event : events)
                 all.emplace_back(id, &event);
@@ -75,17 +77,34 @@ class Referee {
         Ball& ball = balls_.at(id);
         const int kind = event["eventId"].asInt();
         const int time = event["endTime"].asInt();
-        if (kind != 1) EXPECT_EQ(event["execTime"].asInt(), ball.time) << "a gap in " << id;
-        if (kind != 2) EXPECT_EQ(event["execTime"].asInt(), time);
-        if (ball.fell >= 0) EXPECT_EQ(time, ball.fell) << id << " goes on after its fall";
-        if (kind == 2) move(ball, event["x"].asInt(), event["y"].asInt(), time);
-        if (kind == 3 || kind == 4) EXPECT_EQ(event["sideOfWall"].asInt(), 3 - ball.side);
-        if (kind == 3) EXPECT_EQ(ball.x, ball.side == 1 ? 354 : 6);
-        if (kind == 3 || kind == 6) setWall(event["sideOfWall"].asInt(), event["hp"].asInt(), time);
-        if (kind == 4) hitStatue(ball, event, time);
-        if (kind == 5) duel(id, fight_["vsData"][event["vsDataId"].asInt()], time);
-        if (kind == 5 || kind == 6) EXPECT_GE(time, lastAppearance_ + 100);
-        if (kind == 6) EXPECT_LE(++skills_[ball.side], 2);
+        const int begin = event["execTime"].asInt();
+        const int struck = event["sideOfWall"].asInt();
+        EXPECT_TRUE(kind == Appear || begin == ball.time) << "a gap in " << id;
+        EXPECT_TRUE(kind == Move || begin == time) << "only a move takes time";
+        EXPECT_TRUE(ball.fell < 0 || ball.fell == time) << id << " goes on after its fall";
+        switch (kind) {
+            case Move:
+                move(ball, event["x"].asInt(), event["y"].asInt(), time);
+                break;
+            case WallHit:
+                EXPECT_EQ(struck, 3 - ball.side);
+                EXPECT_EQ(ball.x, ball.side == 1 ? 354 : 6);
+                setWall(struck, event["hp"].asInt(), time);
+                break;
+            case StatueHit:
+                EXPECT_EQ(struck, 3 - ball.side);
+                hitStatue(ball, event, time);
+                break;
+            case Duel:
+                EXPECT_GE(time, lastAppearance_ + 100);
+                duel(id, fight_["vsData"][event["vsDataId"].asInt()], time);
+                break;
+            case Skill:
+                EXPECT_GE(time, lastAppearance_ + 100);
+                EXPECT_LE(++skills_[ball.side], 2);
+                setWall(struck, event["hp"].asInt(), time);
+                break;
+        }
         ball.x = event["x"].asInt();
         ball.y = event["y"].asInt();
         ball.time = time;
@@ -95,8 +114,8 @@ class Referee {
         EXPECT_TRUE(x >= 6 && x <= 354 && y >= 6 && y <= 138) << x << ", " << y;
         const double length = std::hypot(x - ball.x, y - ball.y);
         EXPECT_NEAR(length, 0.18 * (time - ball.time), 1.7);
-        if (ball.side == 1 && ball.x > 186) EXPECT_GE(x, 186);
-        if (ball.side == 2 && ball.x < 174) EXPECT_LE(x, 174);
+        EXPECT_FALSE(ball.side == 1 ? ball.x > 186 && x < 186 : ball.x < 174 && x > 174)
+            << "back over the barrier";
         for (const auto& [id, statue] : statues_) {
             if (statue.side == ball.side || !statue.stands) continue;
             for (double way = 0; way < length; way += 4) {
@@ -199,7 +218,7 @@ TEST(Fight, EveryTimelineCanBeReplayedAndShowsWhoWon) {
         timeouts += reply["fight"]["finishTime"].asInt() > 30'000;
     }
     EXPECT_GT(timeouts, 0);
-    for (const int kind : {3, 4, 5, 6, 10})
+    for (const int kind : {WallHit, StatueHit, Duel, Skill, Dodge})
         EXPECT_GT(seen[kind], 0) << "no fight had an event " << kind;
 }
 
@@ -254,7 +273,7 @@ TEST(Fight, AStatueTakesABlowAndReturnsOne) {
           Case{&Strength::block, 52, 994}, Case{&Strength::dodge, 52, 1000}}) {
         Army attacker = loneBall();
         if (certain) attacker.balls[0].strength.*certain = 100;
-        const Json::Value hit = eventsOf(replyOf(attacker, defender, 3), 4).at(0);
+        const Json::Value hit = eventsOf(replyOf(attacker, defender, 3), StatueHit).at(0);
         EXPECT_EQ(hit["stoneFighter"]["hp"].asInt(), statueLeft);
         EXPECT_EQ(hit["soulDragonBone"]["hp"].asInt(), ballLeft);
     }
@@ -263,13 +282,13 @@ TEST(Fight, AStatueTakesABlowAndReturnsOne) {
 TEST(Fight, TheFifthHitCastsTheSoulsFirstSkill) {
     const Army wall{.balls = {}, .statues = {}, .wall = 10'000};
     // Skill 14 makes 66 of the attack.
-    const Json::Value strike = eventsOf(replyOf(loneBall({14, 5, 6}), wall, 20), 6).at(0);
+    const Json::Value strike = eventsOf(replyOf(loneBall({14, 5, 6}), wall, 20), Skill).at(0);
     EXPECT_EQ(strike["soulSkillDefId"].asInt(), 5);
     EXPECT_EQ(strike["soulSkillType"].asInt(), 1);
     EXPECT_EQ(strike["sideOfWall"].asInt(), 2);
     EXPECT_EQ(strike["hp"].asInt(), 10'000 - (5 + 3) * 66);
 
-    const Json::Value mend = eventsOf(replyOf(loneBall({6, 5}), wall, 20), 6).at(0);
+    const Json::Value mend = eventsOf(replyOf(loneBall({6, 5}), wall, 20), Skill).at(0);
     EXPECT_EQ(mend["soulSkillType"].asInt(), 2);
     EXPECT_EQ(mend["sideOfWall"].asInt(), 1);
     EXPECT_EQ(mend["hp"].asInt(), 10'000);
