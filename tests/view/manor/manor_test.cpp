@@ -6,6 +6,7 @@
 #include "Classes/records/UpgradeInfo.h"
 #include "Classes/view/manor/CCAstrologyLayer.h"
 #include "tests/player/player.h"
+#include "tests/random_player/entrances.h"
 
 using namespace ZR;
 
@@ -44,6 +45,16 @@ struct ManorTest : testing::Test {
     Player player{Player::as("old")};
     PlayerData& me;
 };
+
+// The upgrade tab never shows the panel itself.
+const bool entrance = addEntrance(kUpgrade, [](Player& player, server::Dice&) {
+    Post(EVENT_SHOW_ASTROLOGY_LAYER);
+    player.wait(0.4);
+    if (ink::Node* panel = player.node(kFrame, "m_pBgSprite")) {
+        panel->setVisible(true);
+        player.tap(kFrame, "m_pXuanMenu");
+    }
+});
 
 }  // namespace
 

@@ -7,6 +7,7 @@
 #include "Classes/records/UserGroundInfo.h"
 #include "Classes/view/prompts/PromptHosts.h"
 #include "tests/player/player.h"
+#include "tests/random_player/entrances.h"
 
 using namespace ZR;
 
@@ -60,6 +61,13 @@ struct PromptsTest : testing::Test {
     PlayerData& me;
     ink::Ref<Beneath> beneath = ink::make<Beneath>();
 };
+
+const bool entrance = addEntrance(kHome, [](Player&, server::Dice& dice) {
+    constexpr const char* kinds[] = {"0_3_1", "8_22", "8_23", "8_24", "3_32", "6_29"};
+    KGlobalObject::GetInstance()->m_pGroundTrash.Make();
+    KGlobalObject::GetInstance()->m_pWeaponUpInfo.Make();
+    Post(EVENT_SHOW_REMOVE_WEED_LAYER, kinds[dice.below(std::ssize(kinds))]);
+});
 
 }  // namespace
 
