@@ -21,6 +21,7 @@ struct Rules {
     const Json::Value& numbers = sample("fight");
     double speed = numbers["speed"].asDouble();
     int widestAngle = numbers["widestAngle"].asInt();
+    int leastAngle = numbers["leastAngle"].asInt();
     int interval = numbers["interval"].asInt();
     int timeLimit = numbers["timeLimit"].asInt();
     int afterglow = numbers["afterglow"].asInt();
@@ -122,9 +123,9 @@ class Simulation {
   public:
     Simulation(const Army& attacker, const Army& defender, int angle, std::uint64_t seed)
         : dice_(seed), camps_{{{attacker, attacker.wall}, {defender, defender.wall}}} {
-        const int widest = rules_.widestAngle;
-        muster(Attacker, std::clamp(angle, -widest, widest));
-        muster(Defender, dice_.between(-widest, widest));
+        angle = std::clamp(angle, -rules_.widestAngle, rules_.widestAngle);
+        muster(Attacker, angle);
+        muster(Defender, drawAngleAgainst(angle));
     }
 
     Outcome run() {
@@ -149,6 +150,16 @@ class Simulation {
         Flyer* other = nullptr;  // the defender's ball, when two meet
         bool touches = false;    // else they have only come near enough for a duel
     };
+
+    // Two rows of balls that stay at one height would only turn each other back.
+    int drawAngleAgainst(int attackers) {
+        std::vector<int> angles;
+        for (int angle = -rules_.widestAngle; angle <= rules_.widestAngle; ++angle) {
+            if (std::min(std::abs(angle), std::abs(angle - attackers)) >= rules_.leastAngle)
+                angles.push_back(angle);
+        }
+        return dice_.pick(angles);
+    }
 
     void muster(Side side, int angle) {
         Camp& camp = camps_[side];

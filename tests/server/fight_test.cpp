@@ -222,6 +222,14 @@ TEST(Fight, EveryTimelineCanBeReplayedAndShowsWhoWon) {
         EXPECT_GT(seen[kind], 0) << "no fight had an event " << kind;
 }
 
+TEST(Fight, BallsDoNotHoldEachOtherOffUntilTheTimeIsUp) {
+    Army army = loneBall();
+    army.balls.resize(5, army.balls[0]);
+    army.wall = 600;
+    for (int seed = 0; seed < 300; ++seed)
+        EXPECT_LT(fight::simulate(army, army, seed % 2 * 20, seed).finishTime, 25'000) << seed;
+}
+
 TEST(Fight, OnlyTheInputDecides) {
     const Army army = armyOf(Stage{200});
     EXPECT_EQ(replyOf(army, army, 45, 7), replyOf(army, army, 80, 7));
