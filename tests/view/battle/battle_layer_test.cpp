@@ -1,9 +1,20 @@
 #include "Classes/Common/GeometryTools.h"
 #include "Classes/records/ActivityInfo.h"
 #include "Classes/records/JJCInfo.h"
+#include "tests/random_player/entrances.h"
 #include "tests/view/battle/battle_stage.h"
 
 using namespace ZR;
+
+namespace {
+
+const bool entrance = addEntrance("CCBattleLayer", [](Player&, server::Dice& dice) {
+    KGlobalObject::GetInstance()->m_StageDefId = dice.between(1, 8);
+    Post(EVENT_SHOW_BATTLE_SCENCE, dice.between(BATTLE_KIND_NORMAL_STAGE, BATTLE_KIND_ARENA),
+         dice.between(1, 3));
+});
+
+}  // namespace
 
 TEST(BattleLayer, EachKindSendsItsOwnTwoRequests) {
     using Parameters = std::map<std::string, std::string>;  // "" for one that must be absent
