@@ -328,8 +328,11 @@ class Simulation {
         for (int count = 1; one.health > 0 && other.health > 0; ++count) {
             const Luck mine = rollLuck(one);
             const Luck theirs = rollLuck(other);
+            Flyer& fitter = one.share() > other.share() ? one : other;
             strike(one, mine, other, theirs);
             strike(other, theirs, one, mine);
+            // A duel is long to watch; it should have a winner.
+            if (one.health <= 0 && other.health <= 0) fitter.health = 1;
             if (count == rules_.mostExchanges && one.health > 0 && other.health > 0)
                 (one.share() > other.share() ? other : one).health = 0;
             duel.exchanges.push_back({{{one.health, mine}, {other.health, theirs}}});

@@ -158,7 +158,7 @@ class Referee {
         EXPECT_TRUE(one.side == 1 && other.side == 2 && other.health > 0);
         setHealth(one, last["attack"]["hp"].asInt(), time);
         setHealth(other, last["defense"]["hp"].asInt(), time);
-        EXPECT_TRUE(one.health == 0 || other.health == 0);
+        EXPECT_NE(one.health == 0, other.health == 0);
     }
 
     void judgeEnd() {
