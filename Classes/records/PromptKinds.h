@@ -18,6 +18,12 @@ enum AstrologyPromptKind : int {
     ASTROLOGY_PROMPT_SOUL_COLLECTED = 15,
 };
 
+// The first argument of EVENT_SHOW_STRONG_PROMPT_LAYER.
+enum StrongPromptKind : int {
+    STRONG_PROMPT_SNATCH_WON = 13,
+    STRONG_PROMPT_SNATCH_ESCAPED = 14,  // the battle was won, the piece wasn't
+};
+
 // EVENT_SHOW_REMOVE_WEED_LAYER names a message and what OK does.
 enum HomePromptKind : int {
     HOME_PROMPT_CLEAR_WEED = 0,

@@ -122,7 +122,13 @@ void BattleReplay::EffectSkillInitiateWithPosition() {
 
 void BattleReplay::EndCutScene() {
     if (!std::exchange(m_CutScenePaused, false)) return;
+    const PushData shown = m_PKSkillQueue.front();
     m_PKSkillQueue.pop_front();
+    if (shown.type == PUSH_SKILL) {
+        const FightDataInfo* event = FindFightDataByID(static_cast<unsigned>(shown.value));
+        if (const auto wall = event ? WallAfter(*event) : std::nullopt)
+            m_Field.GetWall(wall->m_Side).ShowDamage(wall->m_Hp, wall->m_HpMax);
+    }
     ResumBattleAll();
     Post(EVENT_RESUME_BATTLE_CD);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
-#include "Classes/Common/GeometryTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/view/battle/BattleReplay.h"
 #include "Classes/view/battle/TutorialFights.h"
@@ -105,7 +104,7 @@ void BattleReplay::HitWall(const FightDataInfo& event) {
     }
     if (const std::optional<WallData> wall = WallAfter(event)) {
         Post(EVENT_UPDATE_PLAYER_HP, WallText(*wall));
-        view.ShowDamage(Tools::GaugeShare(wall->m_Hp, wall->m_HpMax));
+        view.ShowDamage(wall->m_Hp, wall->m_HpMax);
     }
 
     soul->m_Sp = event.m_SoulDragonBoneSp;
@@ -184,7 +183,7 @@ void BattleReplay::ShowAimingTip(float delay) {
 void BattleReplay::HitTutorialWall(BattleSide side, int hp) {
     BattleWall& view = m_Field.GetWall(side);
     view.FlashHeadquarters();
-    view.ShowDamage(Tools::GaugeShare(hp, kTutorialWall));
+    view.ShowDamage(hp, kTutorialWall);
     Post(EVENT_UPDATE_PLAYER_HP, WallText({side, hp, kTutorialWall}));
     PlayHit();
 }

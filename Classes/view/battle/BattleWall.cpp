@@ -1,5 +1,6 @@
 #include "Classes/view/battle/BattleWall.h"
 
+#include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/TextTools.h"
 #include "engine/action.h"
 #include "engine/director.h"
@@ -81,7 +82,8 @@ void BattleWall::FlashHeadquarters() {
         {ink::tintTo(0.1f, {255, 70, 70}), ink::delay(0.08f), ink::tintTo(0.1f, ink::kWhite)}));
 }
 
-void BattleWall::ShowDamage(float shareLeft) {
+void BattleWall::ShowDamage(int hp, int hpMax) {
+    const float shareLeft = Tools::GaugeShare(hp, hpMax);
     if (shareLeft <= 0.5f) {
         const bool isRuined = shareLeft <= 0.25f;
         m_WallBrusts[0]->setVisible(false);

@@ -27,7 +27,7 @@ class BattleWall {
     void Shake();
     void FlashHeadquarters();
     // Cracks, then breaches, then ruins. A wall that is mended doesn't become whole again.
-    void ShowDamage(float shareLeft);
+    void ShowDamage(int hp, int hpMax);
 
     // Cells count from 0, from the upper left. A statue stands with its foot on its place.
     ink::Point PlaceOfStatue(int column, int row) const;

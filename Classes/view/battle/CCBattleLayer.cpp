@@ -7,6 +7,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/BattleInfo.h"
+#include "Classes/records/PromptKinds.h"
 #include "Classes/records/ReadRecord.h"
 #include "Classes/view/battle/BattleReply.h"
 #include "Classes/view/battle/BattleRequest.h"
@@ -22,10 +23,6 @@ constexpr const char* kMusic = "sound/bgm_fight.mp3";
 constexpr const char* kDemoLineUps = "demo/line_ups.json";
 constexpr const char* kDemoFight = "demo/fight.json";
 constexpr float kLoaded = 100;
-
-// What the prompt after a won snatch says.
-constexpr int STRONG_PROMPT_SNATCH_WON = 13;
-constexpr int STRONG_PROMPT_SNATCH_ESCAPED = 14;
 
 KGlobalObject& Game() {
     return *KGlobalObject::GetInstance();

@@ -75,19 +75,20 @@ TEST(BattleReplay, CutScenesComeOneAtATimeWhileBallsAndClockStandStill) {
     const std::string duel = R"("vsData": [[{"attack": {"soulDragonBoneId": "a", "hp": 70},
                                              "defense": {"soulDragonBoneId": "idle"}}]],)";
     stand.fight(1, kBalls + kWalls + duel + timeline(R"({"eventId": 5, "vsDataId": 0},
-        {"eventId": 6, "sideOfWall": 1, "hp": 45, "soulSkillDefId": 6, "soulSkillType": 2},)"));
+        {"eventId": 6, "sideOfWall": 1, "hp": 20, "soulSkillDefId": 6, "soulSkillType": 2},)"));
     const Ball& ball = *stand.field().FindSoulBall("a");
     ASSERT_TRUE(stand.player.waitForScreen("CCBattlePKLayer"));
     const float x = ball.position().x;
     ASSERT_TRUE(stand.player.waitFor([&] { return stand.count(EVENT_RESUM_BATTLE_PK); }));
     EXPECT_EQ(stand.count(EVENT_SHOW_MASK_VIEW), 0u);
     ASSERT_TRUE(stand.player.waitForScreen("CCBattleSkillLayer"));
-    EXPECT_EQ(stand.game.m_SkillSoulKey, "1_45_50");
+    EXPECT_EQ(stand.game.m_SkillSoulKey, "1_20_50");
     EXPECT_EQ(stand.game.m_SkillParamB, 6);
     ASSERT_TRUE(stand.player.waitUntilGone("CCBattleSkillLayer"));
     EXPECT_NEAR(ball.position().x, x, 12);
     EXPECT_EQ(ball.children().size(), 1u) << "one fire, however often it is lit";
     stand.player.wait(3.3);
+    EXPECT_TRUE(stand.shows("m_pLeftWallBrust2"));
     EXPECT_EQ(stand.count(EVENT_SHOW_BATTLE_WIN_LAYER), 0u);
     stand.player.wait(0.5);
     EXPECT_EQ(stand.count(EVENT_SHOW_BATTLE_WIN_LAYER), 1u);

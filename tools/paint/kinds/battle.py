@@ -3,7 +3,7 @@
 from math import cos, pi, sin
 
 from building import battlement, flag, frange, roof, tent
-from ornaments import bird, blossom_tree, box, cloud, disc, group, paint, path, pine, text
+from ornaments import bird, blossom_tree, box, cloud, disc, group, path, pine, text
 from registry import particles, picture
 
 from .city import MATERIALS, brazier, peaks, spots
@@ -20,6 +20,7 @@ GROUNDS = {
     1: ("#6f7c47", "#4f5e33", "#5f5a3c", ("#6d6744", "#524e35", "#5a603a")),
     2: ("#a08458", "#70593a", "#664a3a", ("#745543", "#573e32", "#6b5440")),
 }
+BADGE_INKS = {"gold": "#ffd977", "blue": "#a9d8ff", "green": "#a4eab0", "red": "#ff8560"}
 
 
 @picture
@@ -260,13 +261,13 @@ def hit_badge(b):
     """Two signs on a stroke of ink; side=right leaves the left half to a number."""
     w, h = b.w, b.h
     stroke = (
-        f"M2 {h * 0.55} L12 {h * 0.2} L{w * 0.5} {h * 0.12} L{w - 3} {h * 0.16} L{w - 10} {h * 0.4}"
-        f" L{w - 1} {h * 0.5} L{w - 11} {h * 0.88} L{w * 0.4} {h * 0.97} L4 {h * 0.96} L9 {h * 0.72}Z"
+        f"M1 {h * 0.55} L3 {h * 0.24} L{w * 0.5} {h * 0.12} L{w - 3} {h * 0.16} L{w - 10} {h * 0.4}"
+        f" L{w - 1} {h * 0.5} L{w - 11} {h * 0.88} L{w * 0.4} {h * 0.97} L1 {h * 0.96} L3 {h * 0.72}Z"
     )
-    colour, is_right = b.option("colour"), b.option("side") == "right"
+    colour, is_right = BADGE_INKS[b.option("colour")], b.option("side") == "right"
     x, size = (w * 0.63, 31) if is_right else (w / 2, 34)
     body = path(stroke, "#1a120d", colour, 1.5, 0.86)
-    return body + text(b.caption, x, h * 0.53, size, colour, outline=paint(colour), thick=1)
+    return body + text(b.caption, x, h * 0.53, size, colour, outline=colour, thick=1)
 
 
 @particles
