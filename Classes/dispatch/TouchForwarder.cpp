@@ -3,7 +3,6 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/menu.h"
 #include "engine/table_view.h"
 
 namespace ZR {
@@ -26,18 +25,6 @@ float WayOf(const ink::Touch& touch, const ink::TouchDelegate* widget) {
 bool IsDragStep(const ink::Touch& touch) {
     const ink::Point step = touch.location() - touch.previousLocation();
     return std::abs(step.x) >= kDragStep || std::abs(step.y) >= kDragStep;
-}
-
-bool ReplayTap(ink::Node& row, ink::Touch* touch) {
-    for (const ink::Ref<ink::Node>& child : row.children()) {
-        auto* menu = dynamic_cast<ink::Menu*>(child.get());
-        if (menu && menu->ccTouchBegan(touch)) {
-            menu->ccTouchEnded(touch);
-            return true;
-        }
-        if (ReplayTap(*child, touch)) return true;
-    }
-    return false;
 }
 
 // A widget's handler may close the screen and with it this forwarder's list, so every step walks a

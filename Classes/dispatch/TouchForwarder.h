@@ -4,19 +4,11 @@
 
 #include "engine/touch.h"
 
-namespace ink {
-class Node;
-}
-
 namespace ZR {
 
 // Whether the touch's last step went five points or more along an axis. That makes a drag of a
 // touch on a map; shorter steps never do, however far they add up.
 bool IsDragStep(const ink::Touch& touch);
-
-// Plays a touch that has ended as a tap to the menus in a list's row, which hear nothing under a
-// modal screen. The first one that is hit fires; false when there is none.
-bool ReplayTap(ink::Node& row, ink::Touch* touch);
 
 // TouchForwarder hands a modal screen's touches to its own widgets. Such a screen is asked before
 // its menus and swallows everything, so its menus, buttons and lists hear of a touch only this way.

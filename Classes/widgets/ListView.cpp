@@ -111,6 +111,7 @@ void ListView::pressed(ink::Touch& touch) {
 void ListView::released(ink::Touch& touch) {
     const bool isTap = !isDragging();
     ink::TableView::released(touch);
+    if (m_pPressed) m_pPressed->ccTouchMoved(&touch);  // the finger may have crept off it
     if (m_pPressed) return m_pPressed->ccTouchEnded(&touch);
     const int index = isTap ? IndexAt(touch.location()) : -1;
     if (index >= 0) m_pRows->options.tapped(index);

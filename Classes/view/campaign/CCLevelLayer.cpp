@@ -23,14 +23,17 @@ constexpr std::array<const char*, kRegionCount> kTitles{
     "bt-sili.png",     "bt-yanzhou.png",   "bt-yuzhou.png",   "bt-xuzhou.png", "bt-yizhou.png",
     "bt-jingzhou.png", "bt-yangzhou.png",  "bt-jiaozhou.png"};
 
-constexpr int kRowsInView = 5;
-constexpr int kRowTag = 0;
-
 const bool registered = RegisterScreen<CCLevelLayer>({
     .name = "CCLevelLayer",
     .touch = {.priority = -130},
     .replies = {{PACK_BARRIER, &CCLevelLayer::UpdateBarrier}},
+    .replacesOlder = true,
 });
+
+template <class Row>
+ink::Ref<ink::Node> MakeRow(int index) {
+    return ink::make<Row>(index);
+}
 
 bool IsOpen(const StageData& stage) {
     return stage.m_StageState == STAGE_OPEN;
@@ -62,6 +65,7 @@ void CCLevelLayer::Initialization() {
     KGlobalObject& game = *KGlobalObject::GetInstance();
     for (const auto& tab : {m_pControlButtonCommonSelect, m_pControlButtonSpicialSelect,
                             m_pControlButtonCommonDisable, m_pControlButtonSpicialDisable}) {
+        Tools::FitButton(*tab);
         m_Touches.Add(tab);
     }
     m_Touches.Add(m_pCloseMenu);
@@ -74,7 +78,6 @@ void CCLevelLayer::Initialization() {
     game.m_StageChapter = m_CastleDefId;
     if (m_CastleDefId >= 1 && m_CastleDefId <= kRegionCount)
         m_pTitleSprite->setPicture(kTitles[m_CastleDefId - 1]);
-    m_CellSize = ink::Sprite(kSpecialRowPicture).contentSize();
     RequestBarrier(TABLE_COMMON);
 }
 
@@ -103,8 +106,8 @@ void CCLevelLayer::UpdateBarrier(const std::string& text) {
     }
     // A reply that merely lacks its code is nothing to tell the player about.
     if ((reply.IsReadable() && !reply.HasCode()) || reply.Accept()) Post(EVENT_GC_BEGIN_GUIDE, -1);
-    if (!reply.IsReadable() || !m_pTableView)
-        Tools::RunLayerCloseAction(m_pWholeBgSprite.get(), this);
+    if (!reply.IsReadable()) Tools::RunLayerCloseAction(m_pWholeBgSprite.get(), this);
+    CloseUnlessShown(m_pWholeBgSprite.get());
 }
 
 // --- The tabs -----------------------------------------------------------------------------------
@@ -132,17 +135,30 @@ void CCLevelLayer::ChangeTableOption(TableOption tab) {
 void CCLevelLayer::ChangeTableView() {
     Tools::RunLayerShowUpAction(m_pWholeBgSprite.get());
     if (m_pTableView) m_pTableView->removeFromParent();
+    const bool isCommon = m_TableOption == TABLE_COMMON;
     const ink::Size frame = m_pBgSprite->contentSize();
-    m_pTableView = ink::TableView::create(this, frame);
-    if (m_TableOption == TABLE_COMMON) {
-        m_pTableView->setViewSize({0.98f * frame.width, 0.96f * frame.height});
-        m_pTableView->setPosition(0, std::round(0.015f * frame.width));
-    }
-    m_pTableView->setDelegate(this);
-    m_pTableView->reloadData();
-    m_pBgSprite->addChild(m_pTableView);
-    m_TableTouches.Add(m_pTableView, TouchForwarder::Moves::Steps);
-    ScrollToOpenRow();
+    const ink::Size row = ink::Sprite(kSpecialRowPicture).contentSize();
+    m_pTableView = ListView::Add(
+        *m_pBgSprite, m_TableTouches,
+        {.row = row,
+         .item = isCommon ? MakeRow<LevelBoxSprite> : MakeRow<LevelSpecialBoxSprite>,
+         // A sixth of its height low, and on whole points, where its large picture is cheapest.
+         .place = {std::round(0.486f * frame.width), std::round(row.height / 3)},
+         .size = isCommon ? ink::Size{0.98f * frame.width, 0.96f * frame.height} : frame,
+         .moves = TouchForwarder::Moves::Steps});
+    if (isCommon) m_pTableView->setPosition(0, std::round(0.015f * frame.width));
+    m_pTableView->Show(RowCount());
+
+    // The row above the open one comes to the top, as far as the list reaches.
+    const float above = static_cast<float>(OpenRow() - 1) * row.height;
+    m_pTableView->setContentOffset(m_pTableView->minOffset() + ink::Point{0, above});
+}
+
+int CCLevelLayer::RowCount() const {
+    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    if (m_TableOption == TABLE_COMMON) return static_cast<int>(game.m_StageDataMap.size());
+    constexpr int perRow = LevelSpecialBoxSprite::kBossesPerRow;
+    return (static_cast<int>(game.m_BossStageDatas.size()) + perRow - 1) / perRow;
 }
 
 // The row that holds the open stage, or -1.
@@ -160,48 +176,9 @@ int CCLevelLayer::OpenRow() const {
     return -1;
 }
 
-// The row above the open one comes to the top, as far as the list reaches.
-void CCLevelLayer::ScrollToOpenRow() {
-    const int top = std::min(OpenRow() - 1, numberOfCells(*m_pTableView) - kRowsInView);
-    if (top <= 0) return;
-    m_pTableView->setContentOffset(m_pTableView->minOffset() +
-                                   ink::Point{0, static_cast<float>(top) * m_CellSize.height});
-}
-
-int CCLevelLayer::numberOfCells(ink::TableView&) {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
-    if (m_TableOption == TABLE_COMMON) return static_cast<int>(game.m_StageDataMap.size());
-    constexpr int perRow = LevelSpecialBoxSprite::kBossesPerRow;
-    return (static_cast<int>(game.m_BossStageDatas.size()) + perRow - 1) / perRow;
-}
-
-ink::Ref<ink::TableCell> CCLevelLayer::cellAt(ink::TableView& table, int index) {
-    ink::Ref<ink::TableCell> cell = table.dequeueCell();
-    if (!cell) {
-        ink::Ref<StageRow> row;
-        if (m_TableOption == TABLE_COMMON) {
-            row = ink::make<LevelBoxSprite>();
-        } else {
-            row = ink::make<LevelSpecialBoxSprite>();
-        }
-        // A sixth of its height low, and on whole points, where its large picture is cheapest.
-        row->setPosition(std::round(0.486f * m_pBgSprite->contentSize().width),
-                         std::round(m_CellSize.height / 3));
-        cell = ink::TableCell::create();
-        cell->addChild(row, 0, kRowTag);
-    }
-    static_cast<StageRow*>(cell->childByTag(kRowTag))->updateWithCellIndex(index);
-    return cell;
-}
-
-void CCLevelLayer::cellTouched(ink::TableView&, ink::TableCell& cell) {
-    ReplayTap(cell, m_pTouch.get());
-}
-
 // --- Touches ------------------------------------------------------------------------------------
 
 bool CCLevelLayer::ccTouchBegan(ink::Touch* touch) {
-    m_pTouch = touch;
     m_TableTouches.Began(touch);
     return KGlobalObject::GetInstance()->m_GuideMode || Screen::ccTouchBegan(touch);
 }

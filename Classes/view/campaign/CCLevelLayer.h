@@ -3,17 +3,17 @@
 #include <string>
 
 #include "Classes/dispatch/Screen.h"
+#include "Classes/widgets/ListView.h"
 #include "engine/control_button.h"
 #include "engine/label.h"
 #include "engine/menu.h"
-#include "engine/table_view.h"
 
 namespace ZR {
 
 // CCLevelLayer is the stage map of the region that the variable "castledefid" names. Its common tab
 // lists the region's places, each with three stages and a boss; its special tab lists the bosses
 // again as elite stages. While the guide runs, only the list answers.
-class CCLevelLayer : public Screen, public ink::TableSource, public ink::TableDelegate {
+class CCLevelLayer : public Screen {
   public:
     // As the server numbers them.
     enum TableOption { TABLE_COMMON = 1, TABLE_SPECIAL = 2 };
@@ -21,17 +21,12 @@ class CCLevelLayer : public Screen, public ink::TableSource, public ink::TableDe
     CCLevelLayer();
 
     void UpdateBarrier(const std::string& reply);
-    ink::TableView* GetTableView() const { return m_pTableView.get(); }  // null before the reply
+    ListView* GetTableView() const { return m_pTableView.get(); }  // null before the reply
 
     bool ccTouchBegan(ink::Touch* touch) override;
     void ccTouchMoved(ink::Touch* touch) override;
     void ccTouchEnded(ink::Touch* touch) override;
     void ccTouchCancelled(ink::Touch* touch) override;
-
-    int numberOfCells(ink::TableView&) override;
-    ink::Size cellSize(ink::TableView&, int) override { return m_CellSize; }
-    ink::Ref<ink::TableCell> cellAt(ink::TableView& table, int index) override;
-    void cellTouched(ink::TableView&, ink::TableCell& cell) override;
 
   protected:
     void Initialization() override;
@@ -41,8 +36,8 @@ class CCLevelLayer : public Screen, public ink::TableSource, public ink::TableDe
     void OnTabClicked(TableOption tab);
     void ChangeTableOption(TableOption tab);
     void ChangeTableView();
+    int RowCount() const;
     int OpenRow() const;
-    void ScrollToOpenRow();
 
     ink::Ref<ink::Sprite> m_pWholeBgSprite;
     ink::Ref<ink::Sprite> m_pBgSprite;  // holds the table
@@ -59,10 +54,8 @@ class CCLevelLayer : public Screen, public ink::TableSource, public ink::TableDe
     int m_CastleDefId = -1;
     TableOption m_TableOption = TABLE_COMMON;
     TableOption m_RequestType = TABLE_COMMON;  // whose data the next reply brings
-    ink::Ref<ink::TableView> m_pTableView;
-    ink::Size m_CellSize;
+    ink::Ref<ListView> m_pTableView;
     TouchForwarder m_TableTouches;
-    ink::Ref<ink::Touch> m_pTouch;  // the last that began, for the menus in the rows
 };
 
 }  // namespace ZR

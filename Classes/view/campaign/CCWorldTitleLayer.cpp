@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -42,6 +43,7 @@ CCWorldTitleLayer::CCWorldTitleLayer() {
 
 void CCWorldTitleLayer::Initialization() {
     m_pBgSprite->setBlend(ink::Blend::Opaque);
+    Tools::FitButton(*m_pControlButtonReturnHome);
     m_Touches.Add(m_pControlButtonReturnHome);
     cloudMove();
     RequestWorldTileInfo();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/action.h"
 #include "engine/menu.h"
 #include "engine/particles.h"
 #include "engine/sprite.h"
@@ -10,25 +11,13 @@ namespace ZR {
 // It burns where the next battle waits.
 ink::Ref<ink::ParticleSystem> CreateBattleFire();
 
-// The stage that is open wobbles. Any other stands still at its own size.
-void SetPulse(ink::Node& item, bool pulses);
+// The wobble of the stage that is open; it never ends.
+ink::ActionRef CreatePulse();
 
-// RankSprite is the seal of a rating: 1 S, 2 A, 3 B, 4 C. Any other number hides it.
-class RankSprite : public ink::Sprite {
-  public:
-    void ShowRank(int rank);
-};
+// The seal of a rating: 1 S, 2 A, 3 B, 4 C. Any other number gives an empty sprite.
+ink::Ref<ink::Sprite> CreateRankSprite(int rank);
 
-// BossHead is a boss's head as a button, looking left at who comes. One that can't be fought yet is
-// black.
-class BossHead : public ink::MenuItemImage {
-  public:
-    explicit BossHead(Handler handler);
-    void ShowBoss(int soul, bool isLocked);
-
-  private:
-    ink::Ref<ink::Sprite> m_pHead;
-    ink::Ref<ink::Sprite> m_pRiddle;
-};
+// A boss's head as a button, looking left at who comes. One that can't be fought yet is black.
+ink::Ref<ink::MenuItem> CreateBossHead(int soul, bool isLocked, ink::MenuItem::Handler handler);
 
 }  // namespace ZR

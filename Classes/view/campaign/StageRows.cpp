@@ -1,6 +1,7 @@
 #include "Classes/view/campaign/StageRows.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "Classes/Common/LookUpTools.h"
@@ -9,7 +10,9 @@
 #include "Classes/dispatch/Screen.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/SoulInfo.h"
+#include "Classes/view/campaign/StageMarks.h"
 #include "Classes/widgets/GuideArrow.h"
+#include "engine/label.h"
 
 namespace ZR {
 
@@ -36,13 +39,9 @@ ink::Ref<T> AddAt(ink::Node& parent, ink::Ref<T> child, ink::Point place, int z 
     return child;
 }
 
-// Takes the guide's arrow away, and gives the stage that it points at a new one.
-void ShowPromptArrow(ink::Ref<ink::Node>& arrow, const StageData& stage, ink::Node& parent,
-                     ink::Point start) {
-    if (arrow) arrow->removeFromParent();
-    arrow = stage.m_ShowPromptArrow ? CreateGuideArrow(start, ArrowWay::Left, ArrowWay::Right)
-                                    : nullptr;
-    parent.addChild(arrow, 100);
+void AddPromptArrow(ink::Node& parent, ink::Point start) {
+    constexpr int aboveAll = 100;
+    parent.addChild(CreateGuideArrow(start, ArrowWay::Left, ArrowWay::Right), aboveAll);
 }
 
 // An elite stage opens only when its boss has been beaten.
@@ -72,83 +71,71 @@ void OnStageTapped(const StageData& stage, BattleKind kind) {
     StartStageBattle(kind, stage);
 }
 
-}  // namespace
-
-StageRow::StageRow(std::string_view picture) : m_pBoxBgSprite(ink::Sprite::create(picture)) {
-    addChild(m_pBoxBgSprite);
+ink::MenuItem::Handler TapOn(ink::Node* widget, const StageData& stage, BattleKind kind) {
+    return {widget, [stage, kind] { OnStageTapped(stage, kind); }};
 }
+
+ink::Ref<ink::MenuItem> MakeBoss(ink::Node* widget, const StageData& stage, BattleKind kind) {
+    return CreateBossHead(stage.m_SoulDefIdOfBoss, IsLocked(stage, kind), TapOn(widget, stage, kind));
+}
+
+}  // namespace
 
 // --- The common tab -----------------------------------------------------------------------------
 
-LevelSprite::LevelSprite()
-    : m_pLevelMenuItem(ink::MenuItemImage::create(kStagePictures[STAGE_LOCKED], "",
-                                                  {this, &LevelSprite::EnterToBattle})) {
-    m_pLevelMenu = AddAt(*this, ink::Menu::create({m_pLevelMenuItem}), {}, 1);
-    m_pRankSprite =
-        AddAt(*this, ink::make<RankSprite>(), m_pLevelMenuItem->contentSize().at({0, -0.5f}), 1);
-    m_pRankSprite->setAnchor({0.5f, 0});
+LevelSprite::LevelSprite(const StageData& stage) {
+    const auto camp = ink::MenuItemImage::create(kStagePictures[stage.m_StageState], "",
+                                                 TapOn(this, stage, BATTLE_KIND_NORMAL_STAGE));
+    if (stage.m_StageState == STAGE_OPEN) {
+        camp->runAction(CreatePulse());
+        addChild(CreateBattleFire());
+    }
+    const ink::Size size = camp->contentSize();
+    m_pLevelMenu = AddAt(*this, ink::Menu::create({camp}), {});
+    AddAt(*this, CreateRankSprite(stage.m_Rank), size.at({0, -0.5f}))->setAnchor({0.5f, 0});
+    if (stage.m_ShowPromptArrow) AddPromptArrow(*this, size.at({0.8f, 0}));
 }
 
-void LevelSprite::UpdateWithData(const StageData& stage) {
-    m_StageData = stage;
-    const bool isOpen = stage.m_StageState == STAGE_OPEN;
-    m_pLevelMenuItem->setNormalImage(ink::Sprite::create(kStagePictures[stage.m_StageState]));
-    SetPulse(*m_pLevelMenuItem, isOpen);
-    if (m_pFireParticle) m_pFireParticle->removeFromParent();
-    m_pFireParticle = isOpen ? CreateBattleFire() : nullptr;
-    addChild(m_pFireParticle, 0);
-    m_pRankSprite->ShowRank(stage.m_Rank);
-    ShowPromptArrow(m_pPromptArrow, stage, *this, m_pLevelMenuItem->contentSize().at({0.8f, 0}));
+LevelBoxSprite::LevelBoxSprite(int row) {
+    const auto& rows = KGlobalObject::GetInstance()->m_StageDataMap;
+    if (!rows.contains(row)) return;
+    const std::vector<StageData>& stages = rows.at(row);
+    const StageData& boss = stages.back();
+    m_pBoxBgSprite = ink::Sprite::create(boss.m_BackgroundId == 2 ? "fuben2.png" : "fuben1.png");
+    addChild(m_pBoxBgSprite);
+    AddPlaceName(boss.m_PlaceDefId);
+    AddBoss(boss);
+    for (int i = 0; i < kStagesPerRow - 1; ++i) {
+        const ink::Point place{kStageStep * static_cast<float>(i + 1), kRoadHeight};
+        const int z = kStagesPerRow - 1 - i;  // its arrow lies over the next stage
+        const auto stage = ink::make<LevelSprite>(stages[i]);
+        AddAt(*m_pBoxBgSprite, stage, m_pBoxBgSprite->contentSize().at(place), z)->setTag(i);
+    }
 }
 
-void LevelSprite::EnterToBattle() {
-    OnStageTapped(m_StageData, BATTLE_KIND_NORMAL_STAGE);
+void LevelBoxSprite::AddPlaceName(int place) {
+    const auto plate = AddAt(*m_pBoxBgSprite, ink::Sprite::create("levelPositionSprite.png"), {});
+    plate->setAnchor({0, 0});
+    const ink::Size size = plate->contentSize();
+    const auto name = ink::Label::create(PlaceNameDef(Tools::GetStageNameByDefID(place)),
+                                         "Helvetica", Tools::GetFontSize(20));
+    name->setDimensions({0.55f * size.width, size.height});
+    name->setVerticalAlignment(ink::VAlign::Center);
+    name->setColor(ink::kBlack);
+    AddAt(*plate, name, size.at({0.5f, 0.5f}));
 }
 
-LevelBoxSprite::LevelBoxSprite() : StageRow("fuben1.png") {
+void LevelBoxSprite::AddBoss(const StageData& boss) {
     ink::Sprite& ground = *m_pBoxBgSprite;
     const ink::Size size = ground.contentSize();
-
-    const auto plate = AddAt(ground, ink::Sprite::create("levelPositionSprite.png"), {});
-    const ink::Size plateSize = plate->contentSize();
-    plate->setAnchor({0, 0});
-    m_pPlaceNameLabel = AddAt(*plate, ink::Label::create("", "Helvetica", Tools::GetFontSize(20)),
-                              plateSize.at({0.5f, 0.5f}));
-    m_pPlaceNameLabel->setDimensions({0.55f * plateSize.width, plateSize.height});
-    m_pPlaceNameLabel->setVerticalAlignment(ink::VAlign::Center);
-    m_pPlaceNameLabel->setColor(ink::kBlack);
-
-    // Each stage lies over the next, so that its arrow does.
-    for (int i = 0; i < std::ssize(m_Stages); ++i) {
-        const ink::Point place = size.at({kStageStep * static_cast<float>(i + 1), kRoadHeight});
-        m_Stages[i] = AddAt(ground, ink::make<LevelSprite>(), place, kStagesPerRow - 1 - i);
-        m_Stages[i]->setTag(i);
-    }
-
     const auto frame = AddAt(ground, ink::Sprite::create(kBossFrame), size.at(kBossPlace));
-    m_pBossMenuItem = ink::make<BossHead>(BossHead::Handler{this, &LevelBoxSprite::BossPK});
-    m_pBossMenuItem->setPosition(frame->position());
-    m_pBoxMenu = AddAt(ground, ink::Menu::create({m_pBossMenuItem}), {});
-    m_pRankSprite = AddAt(ground, ink::make<RankSprite>(), size.at(kBossRankPlace));
-}
-
-void LevelBoxSprite::updateWithCellIndex(int row) {
-    const auto& rows = KGlobalObject::GetInstance()->m_StageDataMap;
-    const auto found = rows.find(row);
-    setVisible(found != rows.end());
-    if (found == rows.end()) return;
-    const std::vector<StageData>& stages = found->second;
-    for (std::size_t i = 0; i < m_Stages.size(); ++i)
-        m_Stages[i]->UpdateWithData(stages[i]);
-
-    m_Boss = stages.back();
-    m_pBoxBgSprite->setPicture(m_Boss.m_BackgroundId == 2 ? "fuben2.png" : "fuben1.png");
-    m_pPlaceNameLabel->setText(PlaceNameDef(Tools::GetStageNameByDefID(m_Boss.m_PlaceDefId)));
-    m_pBossMenuItem->ShowBoss(m_Boss.m_SoulDefIdOfBoss, IsLocked(m_Boss, BATTLE_KIND_BOSS_STAGE));
-    SetPulse(*m_pBossMenuItem, m_Boss.m_StageState == STAGE_OPEN);
-    m_pRankSprite->ShowRank(m_Boss.m_Rank);
-    ShowPromptArrow(m_pPromptArrow, m_Boss, *m_pBoxBgSprite,
-                    m_pBossMenuItem->position() + m_pBossMenuItem->contentSize().at({1.65f, 0}));
+    const auto head = MakeBoss(this, boss, BATTLE_KIND_BOSS_STAGE);
+    head->setPosition(frame->position());
+    if (boss.m_StageState == STAGE_OPEN) head->runAction(CreatePulse());
+    m_pBoxMenu = AddAt(ground, ink::Menu::create({head}), {});
+    AddAt(ground, CreateRankSprite(boss.m_Rank), size.at(kBossRankPlace));
+    if (boss.m_ShowPromptArrow)
+        AddPromptArrow(ground, head->position() + head->contentSize().at({1.65f, 0}));
 }
 
 std::string LevelBoxSprite::PlaceNameDef(std::string_view name) {
@@ -166,48 +153,26 @@ void LevelBoxSprite::Hangup() {
     Post(EVENT_SHOW_HUNG_UP_LAYER);
 }
 
-void LevelBoxSprite::BossPK() {
-    OnStageTapped(m_Boss, BATTLE_KIND_BOSS_STAGE);
-}
-
 // --- The special tab ----------------------------------------------------------------------------
 
-LevelSpecialSprite::LevelSpecialSprite()
-    : m_pLevelMenuItem(
-          ink::make<BossHead>(BossHead::Handler{this, &LevelSpecialSprite::EnterToBattle})) {
+LevelSpecialSprite::LevelSpecialSprite(const StageData& stage) {
     addChild(ink::Sprite::create(kBossFrame));
-    m_pLevelSpecialMenu = AddAt(*this, ink::Menu::create({m_pLevelMenuItem}), {}, 1);
-    m_pRankSprite = AddAt(*this, ink::make<RankSprite>(), {}, 1);
-}
-
-void LevelSpecialSprite::UpdateWithData(const StageData& stage) {
-    m_StageData = stage;
-    m_pLevelMenuItem->ShowBoss(stage.m_SoulDefIdOfBoss, IsLocked(stage, BATTLE_KIND_ELITE_STAGE));
+    const auto head = MakeBoss(this, stage, BATTLE_KIND_ELITE_STAGE);
+    m_pLevelSpecialMenu = AddAt(*this, ink::Menu::create({head}), {});
     const std::map<int, int>& ratings = KGlobalObject::GetInstance()->m_EliteStageMap;
-    const auto rating = ratings.find(stage.m_StageDefId);
-    m_pRankSprite->ShowRank(rating == ratings.end() ? 0 : rating->second);
-    m_pRankSprite->setPosition(0, std::round(-0.4f * m_pLevelMenuItem->contentSize().height));
+    if (const auto rating = ratings.find(stage.m_StageDefId); rating != ratings.end())
+        AddAt(*this, CreateRankSprite(rating->second), head->contentSize().at({0, -0.4f}));
 }
 
-void LevelSpecialSprite::EnterToBattle() {
-    OnStageTapped(m_StageData, BATTLE_KIND_ELITE_STAGE);
-}
-
-LevelSpecialBoxSprite::LevelSpecialBoxSprite() : StageRow(kSpecialRowPicture) {
-    for (int i = 0; i < kBossesPerRow; ++i) {
-        const ink::Point place{kStageStep + kEliteStep * static_cast<float>(i), kRoadHeight};
-        m_Bosses[i] = AddAt(*m_pBoxBgSprite, ink::make<LevelSpecialSprite>(),
-                            m_pBoxBgSprite->contentSize().at(place));
-        m_Bosses[i]->setTag(i);
-    }
-}
-
-void LevelSpecialBoxSprite::updateWithCellIndex(int row) {
+LevelSpecialBoxSprite::LevelSpecialBoxSprite(int row)
+    : m_pBoxBgSprite(ink::Sprite::create(kSpecialRowPicture)) {
+    addChild(m_pBoxBgSprite);
     const std::vector<StageData>& bosses = KGlobalObject::GetInstance()->m_BossStageDatas;
-    for (int i = 0; i < kBossesPerRow; ++i) {
-        const int index = row * kBossesPerRow + i;
-        m_Bosses[i]->setVisible(index < std::ssize(bosses));
-        if (m_Bosses[i]->isVisible()) m_Bosses[i]->UpdateWithData(bosses[index]);
+    const int first = row * kBossesPerRow;
+    for (int i = 0; i < kBossesPerRow && first + i < std::ssize(bosses); ++i) {
+        const ink::Point place{kStageStep + kEliteStep * static_cast<float>(i), kRoadHeight};
+        const auto stage = ink::make<LevelSpecialSprite>(bosses[first + i]);
+        AddAt(*m_pBoxBgSprite, stage, m_pBoxBgSprite->contentSize().at(place))->setTag(i);
     }
 }
 

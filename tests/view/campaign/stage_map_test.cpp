@@ -1,3 +1,5 @@
+#include "tests/view/campaign/stage_map.h"
+
 #include <gtest/gtest.h>
 
 #include "Classes/Common/GuideTools.h"
@@ -6,8 +8,6 @@
 #include "Classes/records/BattleKind.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/SoulInfo.h"
-#include "Classes/view/campaign/CCLevelLayer.h"
-#include "Classes/view/campaign/StageRows.h"
 #include "tests/player/player.h"
 
 using namespace ZR;
@@ -37,13 +37,13 @@ std::string stages(int complete, int rows = 11) {
            R"(,"stageInfo":[)" + list + "]}}";
 }
 
-template <class T>
-int countSeen(const ink::Node& node) {
-    if (!node.isVisible()) return 0;
-    int count = dynamic_cast<const T*>(&node) != nullptr;
+// How many sprites at or below the node show this picture.
+int count(const ink::Node& node, const char* picture) {
+    const auto* sprite = dynamic_cast<const ink::Sprite*>(&node);
+    int sum = sprite && sprite->texture() == ink::Sprite(picture).texture();
     for (const auto& child : node.children())
-        count += countSeen<T>(*child);
-    return count;
+        sum += count(*child, picture);
+    return sum;
 }
 
 // A player beyond the guide, with a soul and ten points of stamina. A stage costs 5, an elite 8.
@@ -72,21 +72,6 @@ struct Campaigner : Player {
 
     ink::TableView& table() const { return *KGlobalObject::Live<CCLevelLayer>()->GetTableView(); }
     float scrolled() const { return table().contentOffset().y - table().minOffset().y; }
-    StageRow& row(int index) const {
-        return dynamic_cast<StageRow&>(*table().cellAtIndex(index)->childByTag(0));
-    }
-    ink::Node& item(int index, int place) const {
-        ink::Node* stage = row(index).GetBoxBgSprite()->childByTag(place);
-        ink::Menu* menu = nullptr;
-        if (auto* elite = dynamic_cast<LevelSpecialSprite*>(stage)) {
-            menu = elite->GetLevelSpecialMenu();
-        } else if (auto* normal = dynamic_cast<LevelSprite*>(stage)) {
-            menu = normal->GetLevelMenu();
-        } else {
-            menu = dynamic_cast<LevelBoxSprite&>(row(index)).GetBoxMenu();
-        }
-        return *menu->children().at(0);
-    }
     // What the last event of a kind said, or "-" when there was none.
     std::string said(EventId event) const {
         const std::vector<EVENT> events = posted(event);
@@ -140,7 +125,7 @@ TEST(StageMap, OpensWithTheRowAboveTheOpenStageOnTop) {
     Campaigner player;
     for (const auto& c : cases) {
         player.openMap(stages(c.complete, c.rows));
-        const float height = player.row(c.top).GetBoxBgSprite()->contentSize().height;
+        const float height = ink::Sprite("fuben1.png").contentSize().height;
         EXPECT_NEAR(player.scrolled(), c.top * height, 0.01) << c.complete;
         EXPECT_NEAR(player.table().viewSize().height, 5 * height, 0.01);
     }
@@ -173,7 +158,7 @@ TEST(StageMap, ATapStartsTheBattleOrTellsWhyNot) {
         player.me.m_Hp = c.stamina;
         state().m_SoulInfos.resize(c.souls);
         player.holdReplies();
-        player.tap(player.item(c.row, c.place));
+        player.tap(stageButton(c.row, c.place));
         EXPECT_EQ(player.posted(EVENT_SHOW_BATTLE_SCENCE).size(), c.kind != 0);
         EXPECT_EQ(state().m_BattleType, c.kind ? c.kind : -1);
         EXPECT_EQ(state().m_StageDefId, c.stage);
@@ -197,14 +182,15 @@ TEST(StageMap, InTheGuideOnlyTheStageUnderTheArrowAnswers) {
         state().m_GuideStep = c.step;
         player.openMap(stages(c.complete));
         EXPECT_FALSE(player.node(kMap, "m_pControlButtonSpicialDisable")->isVisible());
+        EXPECT_EQ(count(player.table(), "yd-jiartow1.png"), 1);
         if (c.step == 32) player.savePicture("stage-map-guide-" + std::to_string(c.complete));
 
         player.tap(kMap, "m_pCloseMenu");
-        player.tap(player.item(0, (c.complete + 3) % 4));
-        player.tap(player.item(1, 0));
+        player.tap(stageButton(0, (c.complete + 3) % 4));
+        player.tap(stageButton(1, 0));
         EXPECT_EQ(player.said(EVENT_SHOW_BATTLE_SCENCE) + player.said(EVENT_SHOW_TIP_MSG), "--");
         player.holdReplies();
-        player.tap(player.item(0, c.complete));
+        player.tap(stageButton(0, c.complete));
         EXPECT_EQ(player.said(EVENT_SHOW_BATTLE_SCENCE), c.arguments);
         EXPECT_EQ(player.me.m_Hp, c.staminaLeft);
     }
@@ -218,44 +204,37 @@ TEST(StageMap, TheSpecialTabShowsTheBossesWithTheirOwnRatings) {
         R"({"code":1,"data":[{"stageDefId":4,"rank":1},{"stageDefId":8,"rank":3}]})");
     EXPECT_EQ(player.server.last("getStageInfo").number("type"), 2);
     EXPECT_TRUE(player.reads("每次出战需要消耗8点体力"));
-    EXPECT_EQ(countSeen<BossHead>(player.table()), 11);
-    EXPECT_EQ(countSeen<RankSprite>(player.table()), 2);
+    EXPECT_EQ(count(player.table(), "taskSpecial.png"), 11);
+    EXPECT_EQ(count(player.table(), "ui-stage-riddle.png"), 6);
+    EXPECT_EQ(count(player.table(), "zdpj-s.png"), 1);
+    EXPECT_EQ(count(player.table(), "zdpj-b.png"), 1);
     player.savePicture("stage-map-special");
-
-    StageRow& reused = player.row(2);
-    reused.updateWithCellIndex(0);
-    EXPECT_EQ(countSeen<BossHead>(reused), 4);
-    reused.updateWithCellIndex(2);
-    EXPECT_EQ(countSeen<BossHead>(reused), 3);
 
     player.tap(kMap, "m_pControlButtonCommonDisable");
     player.wait(0.1);
-    EXPECT_EQ(countSeen<LevelBoxSprite>(player.table()), 5);
+    EXPECT_EQ(count(player.table(), "taskNormal.png"), 1);
     EXPECT_EQ(player.server.count("getStageInfo"), 2);
 }
 
-TEST(StageMap, AReusedRowKeepsNothingOfItsOldStages) {
+TEST(StageMap, OnlyTheOpenStagePulsesAlsoAfterScrolling) {
     Campaigner player;
     for (const int open : {2, kBoss}) {
         player.openMap(stages(open));
-        const ink::Node& item = player.item(0, open);
-        EXPECT_NE(item.scaleX(), 1);
-        EXPECT_EQ(countSeen<ink::ParticleSystem>(player.row(0)), open != kBoss);
-
-        player.row(0).updateWithCellIndex(6);
-        player.wait(0.1);
-        EXPECT_EQ(item.scaleX(), 1);
-        EXPECT_EQ(countSeen<ink::ParticleSystem>(player.row(0)), 0);
-        EXPECT_EQ(countSeen<RankSprite>(player.row(0)), 0);
+        for (const int top : {0, 6, 0}) {
+            player.table().setContentOffset(top ? ink::Point{} : player.table().minOffset(), 0.3f);
+            player.wait(0.4);
+            for (int i = 0; i < 5 * kStagesPerRow; ++i)
+                EXPECT_EQ(stageButton(top + i / 4, i % 4).hasActions(), top == 0 && i == open) << i;
+        }
     }
 }
 
 TEST(StageMap, OnlyStepsOfFivePointsScroll) {
     Campaigner player;
     player.openMap(stages(0));
-    player.drag({590, 200}, {590, 264}, 16);
+    const ink::Point stage = stageButton(0, 0).parent()->toWindow({});
+    player.drag(stage, stage + ink::Point{0, 64}, 16);
     EXPECT_EQ(player.scrolled(), 0);
-    const ink::Point stage = player.item(0, 0).parent()->toWindow({});
     player.drag(stage, stage + ink::Point{0, 10}, 2);
     EXPECT_GE(player.scrolled(), 10);
     EXPECT_EQ(player.said(EVENT_SHOW_BATTLE_SCENCE), "-");
@@ -294,7 +273,7 @@ TEST(StageMap, TheFirstAndTheLastRowAreWhollyInView) {
             player.savePicture("stage-map-" + std::to_string(row) + "-" +
                                std::to_string(static_cast<int>(window.width)));
             for (int place = 0; place < kStagesPerRow; ++place) {
-                const ink::Node& item = player.item(row, place);
+                const ink::Node& item = stageButton(row, place);
                 for (const float y : {0.05f, 0.95f})
                     EXPECT_TRUE(
                         item.isReachableAt(item.toWindow(item.contentSize().at({0.5f, y}))));
