@@ -76,7 +76,8 @@ ink::MenuItem::Handler TapOn(ink::Node* widget, const StageData& stage, BattleKi
 }
 
 ink::Ref<ink::MenuItem> MakeBoss(ink::Node* widget, const StageData& stage, BattleKind kind) {
-    return CreateBossHead(stage.m_SoulDefIdOfBoss, IsLocked(stage, kind), TapOn(widget, stage, kind));
+    return CreateBossHead(stage.m_SoulDefIdOfBoss, IsLocked(stage, kind),
+                          TapOn(widget, stage, kind));
 }
 
 }  // namespace
