@@ -36,4 +36,21 @@ struct AutoMatLayerInfo {
     int m_ParamId = 0;
 };
 
+// BaiErGeInfo is the player's worship of the god of war.
+struct BaiErGeInfo {
+    int m_WorshipDays = 0;
+    int m_WorshipTimes = 0;  // today
+    int m_CdTime = 0;
+    int m_IsFinshed = 0;  // 1 when the last visit brought copper
+    int m_MoneyAmount = 0;
+};
+
+// WordsWarInfo is the debate with the scholars: the next bout, and what the last one paid.
+struct WordsWarInfo {
+    int m_Gold = 0;  // the stake
+    int m_RemainTimes = 0;
+    int m_GoldRewardMax = 0;
+    int m_RewardTotalGold = 0;
+};
+
 }  // namespace ZR

@@ -63,4 +63,14 @@ class LibraryHost {
     virtual void UpdateBuildInfo(UpgradeRequest answered) = 0;
 };
 
+// --- The prompts of strengthening ---------------------------------------------------------------
+
+enum class DragonBoneRequest { Price, Upgrade };
+
+class DragonBoneHost {
+  public:
+    virtual ~DragonBoneHost() = default;
+    virtual void RequestStrongDragonInfo(DragonBoneRequest request) = 0;
+};
+
 }  // namespace ZR
