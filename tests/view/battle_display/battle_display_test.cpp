@@ -11,10 +11,16 @@
 #include "Classes/widgets/BattleSprites.h"
 #include "engine/sound.h"
 #include "tests/player/player.h"
+#include "tests/random_player/entrances.h"
 
 using namespace ZR;
 
 namespace {
+
+// The display never comes without its battle.
+const bool entrance = addEntrance("CCBattleUpLayer", [](Player& player, server::Dice& dice) {
+    enterScreen("CCBattleLayer", player, dice);
+});
 
 // A battle screen with nothing but an arrow that stands still.
 class BareField : public Screen, public BattleArrow {

@@ -2,9 +2,11 @@
 
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
+#include "Classes/records/BattleKind.h"
 #include "Classes/records/ConstantInfo.h"
 #include "engine/label.h"
 #include "tests/player/player.h"
+#include "tests/random_player/entrances.h"
 
 using namespace ZR;
 
@@ -13,6 +15,15 @@ namespace {
 constexpr const char* kDuel = "CCBattlePKLayer";
 constexpr const char* kSkill = "CCBattleSkillLayer";
 using Events = std::vector<unsigned>;
+
+// The demo is sure to bring duels and skills.
+bool addEntranceThroughDemo(const char* screen) {
+    return addEntrance(screen, [screen](Player& player, server::Dice&) {
+        Post(EVENT_SHOW_BATTLE_SCENCE, static_cast<int>(BATTLE_KIND_DEMO), -1);
+        player.waitForScreen(screen);
+    });
+}
+const bool entrances = addEntranceThroughDemo(kDuel) && addEntranceThroughDemo(kSkill);
 
 class CutScenes : public testing::Test {
   protected:
