@@ -1,5 +1,6 @@
 #include "Classes/view/battle/BattleReplay.h"
 
+#include "Classes/Common/FightingSouls.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/ConstantInfo.h"
@@ -156,12 +157,6 @@ void BattleReplay::CDBattleResultCallFun(float) {
 }
 
 // --- Look-ups -----------------------------------------------------------------------------------
-
-SoulDragonBoneData* BattleReplay::FindSoulDragonBoneData(const std::string& id) {
-    auto& souls = KGlobalObject::GetInstance()->m_SoulDragonBoneDataMap;
-    const auto found = souls.find(id);
-    return found == souls.end() ? nullptr : &found->second;
-}
 
 const FightDataInfo* BattleReplay::FindFightDataByID(unsigned serial) const {
     for (const auto& [ballId, events] : m_Battle.m_FightDataMap) {

@@ -70,7 +70,6 @@ class BattleReplay : public ink::Node {
     void ProcessSkillData(unsigned serial);
     void CDBattleResultCallFun(float);
 
-    static SoulDragonBoneData* FindSoulDragonBoneData(const std::string& id);
     const FightDataInfo* FindFightDataByID(unsigned serial) const;
     // The wall that an event strikes or mends, as it is afterwards; nothing without walls.
     std::optional<WallData> WallAfter(const FightDataInfo& event) const;

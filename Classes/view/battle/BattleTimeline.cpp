@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/Common/FightingSouls.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/view/battle/BattleReplay.h"
 #include "Classes/view/battle/TutorialFights.h"

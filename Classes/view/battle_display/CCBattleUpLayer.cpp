@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/Common/FightingSouls.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/BattleKind.h"
@@ -122,25 +123,23 @@ void CCBattleUpLayer::FlashHead(int side) {
 }
 
 std::vector<CCBattleUpLayer::Seat> CCBattleUpLayer::Seats() {
-    const auto& balls = KGlobalObject::GetInstance()->m_SoulDragonBoneDataMap;
     std::vector<Seat> seats;
     std::array<int, 2> taken{};
     for (const std::string& key : m_BallOrder) {
-        const auto ball = balls.find(key);
-        if (ball == balls.end()) continue;
-        const int half = ball->second.m_Side == SIDE_ATTACK ? 0 : 1;
+        const SoulDragonBoneData* ball = FindSoulDragonBoneData(key);
+        if (!ball) continue;
+        const int half = ball->m_Side == SIDE_ATTACK ? 0 : 1;
         if (taken[half] == kSlotsPerSide) continue;
-        seats.push_back({key, ball->second, m_Slots[half * kSlotsPerSide + taken[half]++]});
+        seats.push_back({key, *ball, m_Slots[half * kSlotsPerSide + taken[half]++]});
     }
     return seats;
 }
 
 std::optional<CCBattleUpLayer::Seat> CCBattleUpLayer::SeatOf(const std::string& key) {
-    const auto& balls = KGlobalObject::GetInstance()->m_SoulDragonBoneDataMap;
-    const auto ball = balls.find(key);
+    const SoulDragonBoneData* ball = FindSoulDragonBoneData(key);
     const auto slot = m_SlotsByKey.find(key);
-    if (ball == balls.end() || slot == m_SlotsByKey.end()) return std::nullopt;
-    return Seat{ball->first, ball->second, *slot->second};
+    if (!ball || slot == m_SlotsByKey.end()) return std::nullopt;
+    return Seat{slot->first, *ball, *slot->second};
 }
 
 SideBanner* CCBattleUpLayer::BannerOf(int side) {

@@ -1,6 +1,7 @@
 #include <deque>
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/Common/FightingSouls.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/BattleInfo.h"
 #include "Classes/records/BattleKind.h"

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 
+#include "Classes/Common/FightingSouls.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"

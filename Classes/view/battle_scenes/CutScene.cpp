@@ -1,7 +1,6 @@
 #include "Classes/view/battle_scenes/CutScene.h"
 
 #include "Classes/Common/ActionUtil.h"
-#include "Classes/kernel/KGlobalObject.h"
 #include "engine/director.h"
 
 namespace ZR {
@@ -24,12 +23,6 @@ void CutScene::End() {
     const ink::Ref<CutScene> held(this);
     removeFromParent();
     HandBack();
-}
-
-SoulDragonBoneData* CutScene::FindSoulDragonBoneData(const std::string& id) {
-    auto& balls = KGlobalObject::GetInstance()->m_SoulDragonBoneDataMap;
-    const auto ball = balls.find(id);
-    return ball == balls.end() ? nullptr : &ball->second;
 }
 
 ink::ActionRef CutScene::Frames(std::string_view sheet, int count) {

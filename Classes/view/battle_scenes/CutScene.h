@@ -1,9 +1,8 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 
 #include "Classes/dispatch/Screen.h"
-#include "Classes/records/SoulDragonBoneData.h"
 
 namespace ZR {
 
@@ -26,8 +25,6 @@ class CutScene : public Screen {
     virtual void HandBack() = 0;
     void End();
 
-    // The battle's own record of a ball, or null.
-    static SoulDragonBoneData* FindSoulDragonBoneData(const std::string& id);
     // The frames "<sheet>-1.png" and following, once.
     static ink::Ref<ink::Action> Frames(std::string_view sheet, int count);
 };
