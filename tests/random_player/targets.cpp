@@ -83,8 +83,6 @@ class Survey {
             if (takesTouches(*screen) && !isOneOf(*screen, kCity)) front_ = screen;
         } else if (dynamic_cast<const ink::Menu*>(&node)) {
             // It covers the window; its items follow.
-        } else if (dynamic_cast<const ink::TableCell*>(&node)) {
-            // Rows have no size of their own; their pictures follow.
         } else if (dynamic_cast<const ink::TableView*>(&node)) {
             add(node, owner, key, kRow, "a list");
         } else if (dynamic_cast<const ink::MenuItem*>(&node) ||

@@ -24,7 +24,7 @@ using namespace std::chrono_literals;
 constexpr std::clock_t kLongestWork = 20 * CLOCKS_PER_SEC;
 constexpr auto kLongestSilence = 3min;  // of real time: a deadlock uses no processor
 constexpr long kMostMemory = 3L << 30;
-constexpr unsigned kSecondsForLastWords = 60;
+constexpr unsigned kSecondsForLastWords = 20;  // they may wait for a lock that is never freed
 
 Watchdog::LastWords tell;
 std::atomic<unsigned> meals = 0;
