@@ -1,0 +1,133 @@
+// Whole battles against the server, from one result screen to the next.
+
+#include <gtest/gtest.h>
+
+#include "Classes/dispatch/BattleStart.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/BattleInfo.h"
+#include "Classes/widgets/MessageWindow.h"
+#include "server/rules/state.h"
+#include "tests/player/player.h"
+#include "tests/random_player/entrances.h"
+
+using namespace ZR;
+
+namespace {
+
+constexpr const char* kWin = "CCBattleWinLayer";
+constexpr const char* kLost = "CCBattleLostLayer";
+constexpr const char* kTalk = "GCPromptTalk";
+constexpr ink::Point kField{480, 320};
+
+KGlobalObject& game() {
+    return *KGlobalObject::GetInstance();
+}
+
+// From the city over both maps into the stage, which is made the open one.
+void march(Player& player, int stage) {
+    player.server.edit(
+        [&](server::PlayerState& state) { state.campaign.stageComplete = stage - 1; });
+    Post(EVENT_SHOW_WORLD_SCENCE);
+    player.wait(1);
+    Post(EVENT_SHOW_DUPLICATE_LAYER, (stage - 1) / kStagesPerRegion + 1);
+    player.wait(0.5);
+    const StageData data{.m_StageDefId = stage, .m_BackgroundId = 1};
+    StartStageBattle(IsBossStage(stage) ? BATTLE_KIND_BOSS_STAGE : BATTLE_KIND_NORMAL_STAGE, data);
+}
+
+// The number of lines that were spoken.
+int listen(Player& player, const char* picture) {
+    int lines = 0;
+    for (; player.screen(kTalk) && lines < 20; ++lines) {
+        if (lines == 1) player.savePicture(picture);
+        player.tap(kField);
+    }
+    return lines;
+}
+
+// Fires, and answers with the screen that the battle ends on.
+std::string fight(Player& player) {
+    player.wait(2);
+    const int lines = listen(player, "road-opening");
+    EXPECT_EQ(lines > 0, IsBossStage(game().m_StageDefId));
+    player.wait(0.3);
+    player.tap(kField);
+    if (!player.waitFor([&] { return player.screen(kWin) || player.screen(kLost); })) return "";
+    player.wait(0.3);
+    return player.screen(kWin) ? kWin : kLost;
+}
+
+void takeRewards(Player& player) {
+    ASSERT_TRUE(
+        player.waitFor([&] { return player.node(kWin, "m_pChooseCardSprite")->opacity() > 0; }));
+    player.tap(kWin, "m_pCard3");
+    player.wait(1.1);
+}
+
+// The random player meets the results with a loaded stage map, in a battle of any kind.
+void endBattle(Player& player, server::Dice& dice, EventId result) {
+    march(player, dice.between(1, 44));
+    player.wait(2);
+    if (dice.below(3) == 0) game().m_BattleType = dice.between(1, 7);
+    game().m_pWinData.Make().m_BonusMoney = dice.below(500);
+    Post(result);
+}
+
+const bool entrances = addEntrance(kWin, [](Player& player, server::Dice& dice) {
+    endBattle(player, dice, EVENT_SHOW_BATTLE_WIN_LAYER);
+}) && addEntrance(kLost, [](Player& player, server::Dice& dice) {
+    endBattle(player, dice, EVENT_SHOW_BATTLE_LOST_LAYER);
+}) && addEntrance(kTalk, [](Player& player, server::Dice& dice) {
+    march(player, kStagesPerRow * dice.between(1, 143));
+});
+
+}  // namespace
+
+TEST(CampaignRoad, NextLeadsFromAStageToItsBossAndHome) {
+    Player player(Player::as("old"));
+    const PlayerData& me = player.enterCity();
+    march(player, 3);
+    ASSERT_EQ(fight(player), kWin);
+    takeRewards(player);
+    player.savePicture("road-victory");
+
+    player.tap(kWin, "m_pControlButtonGoBattle");
+    ASSERT_EQ(fight(player), kWin);
+    EXPECT_EQ(player.server.last("fightNormalStage").number("stageDefId"), 4);
+    EXPECT_GT(listen(player, "road-ending"), 0);
+    takeRewards(player);
+    EXPECT_TRUE(player.reads("抽奖币x1"));
+    player.savePicture("road-boss");
+    EXPECT_EQ(player.server.player().campaign.stageComplete, 4);
+    EXPECT_EQ(me.m_Hp, player.server.player().stamina.points);
+
+    player.tap(kWin, "m_pControlButtonGoHome");
+    EXPECT_TRUE(player.waitForScreen("CCBaseBackLayer"));
+}
+
+TEST(CampaignRoad, ADefeatIsFoughtAgainAfterStaminaWasBought) {
+    Player player(Player::as("old", {960, 640}));
+    PlayerData& me = player.enterCity();
+    player.server.edit([](server::PlayerState& state) {
+        state.stamina.points = GetBattleCost(BATTLE_KIND_NORMAL_STAGE);
+    });
+    march(player, 301);
+    ASSERT_EQ(fight(player), kLost);
+    EXPECT_EQ(me.m_Hp, 0);
+    player.savePicture("road-defeat");
+
+    player.tap(kLost, "m_pControlButtonPK");
+    for (int question = 0; question < 2; ++question) {  // whether he wants any, and the price
+        player.wait(0.6);
+        player.tapText(kCaptionOK);
+    }
+    ASSERT_TRUE(player.waitUntilGone("CCPlayerInforOperateLayer"));
+    player.wait(0.5);
+
+    player.tap(kLost, "m_pControlButtonPK");
+    ASSERT_EQ(fight(player), kLost);
+    EXPECT_EQ(player.server.count("fightNormalStage"), 2);
+    EXPECT_EQ(me.m_Hp, player.server.player().stamina.points);
+    player.tap(kLost, "m_pMenuClose");
+    EXPECT_TRUE(player.waitForScreen("CCWorldTitleLayer"));
+}
