@@ -64,11 +64,13 @@ void takeRewards(Player& player) {
     player.wait(1.1);
 }
 
-// The random player meets the results with a loaded stage map, in a battle of any kind.
+// The random player meets the results with a loaded stage map, also after other kinds of battle.
 void endBattle(Player& player, server::Dice& dice, EventId result) {
     march(player, dice.between(1, 44));
     player.wait(2);
-    if (dice.below(3) == 0) game().m_BattleType = dice.between(1, 7);
+    if (dice.below(3) == 0) game().m_BattleType = BATTLE_KIND_ELITE_STAGE;
+    if (dice.below(3) == 0)
+        game().m_BattleType = dice.between(BATTLE_KIND_SNATCH, BATTLE_KIND_GAUNTLET);
     game().m_pWinData.Make().m_BonusMoney = dice.below(500);
     Post(result);
 }
@@ -130,4 +132,15 @@ TEST(CampaignRoad, ADefeatIsFoughtAgainAfterStaminaWasBought) {
     EXPECT_EQ(me.m_Hp, player.server.player().stamina.points);
     player.tap(kLost, "m_pMenuClose");
     EXPECT_TRUE(player.waitForScreen("CCWorldTitleLayer"));
+}
+
+TEST(CampaignRoad, TheServerPaysATutorialFight) {
+    Player player(Player::as("new"));
+    player.logIn();
+    game().m_GuideMode = true;
+    game().m_GuideBattleIndex = 1;
+    player.open(kWin);
+    takeRewards(player);
+    EXPECT_EQ(player.server.player().campaign.stageComplete, 1);
+    EXPECT_TRUE(player.node(kWin, "m_pWuhunBgSprite")->isVisible());
 }
