@@ -75,13 +75,17 @@ void endBattle(Player& player, server::Dice& dice, EventId result) {
     Post(result);
 }
 
-const bool entrances = addEntrance(kWin, [](Player& player, server::Dice& dice) {
-    endBattle(player, dice, EVENT_SHOW_BATTLE_WIN_LAYER);
-}) && addEntrance(kLost, [](Player& player, server::Dice& dice) {
-    endBattle(player, dice, EVENT_SHOW_BATTLE_LOST_LAYER);
-}) && addEntrance(kTalk, [](Player& player, server::Dice& dice) {
-    march(player, kStagesPerRow * dice.between(1, 143));
-});
+const bool entrances = addEntrance(kWin,
+                                   [](Player& player, server::Dice& dice) {
+                                       endBattle(player, dice, EVENT_SHOW_BATTLE_WIN_LAYER);
+                                   }) &&
+                       addEntrance(kLost,
+                                   [](Player& player, server::Dice& dice) {
+                                       endBattle(player, dice, EVENT_SHOW_BATTLE_LOST_LAYER);
+                                   }) &&
+                       addEntrance(kTalk, [](Player& player, server::Dice& dice) {
+                           march(player, kStagesPerRow * dice.between(1, 143));
+                       });
 
 }  // namespace
 
@@ -113,7 +117,7 @@ TEST(CampaignRoad, ADefeatIsFoughtAgainAfterStaminaWasBought) {
     player.server.edit([](server::PlayerState& state) {
         state.stamina.points = GetBattleCost(BATTLE_KIND_NORMAL_STAGE);
     });
-    march(player, 301);
+    march(player, 501);
     ASSERT_EQ(fight(player), kLost);
     EXPECT_EQ(me.m_Hp, 0);
     player.savePicture("road-defeat");
