@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <fstream>
 #include <map>
 #include <mutex>
@@ -63,6 +64,17 @@ int constant(const char* name) {
 
 const Json::Value& entryOrLast(const Json::Value& list, int index) {
     return list[std::clamp(index, 0, int(list.size()) - 1)];
+}
+
+double figureBetween(const Json::Value& anchors, const char* key, int at, const char* figure) {
+    Json::ArrayIndex next = 1;
+    while (next + 1 < anchors.size() && anchors[next][key].asInt() < at)
+        ++next;
+    const Json::Value& from = anchors[next - 1];
+    const Json::Value& to = anchors[next];
+    const double first = from[key].asDouble();
+    return std::lerp(from[figure].asDouble(), to[figure].asDouble(),
+                     (at - first) / (to[key].asDouble() - first));
 }
 
 std::vector<int> splitNumbers(const std::string& text) {

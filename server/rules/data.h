@@ -28,6 +28,9 @@ const std::vector<Row>& table(const std::string& name);
 int constant(const char* name);
 // The entry of a list that is not empty; the last one stands for all later ones.
 const Json::Value& entryOrLast(const Json::Value& list, int index);
+// A figure on the straight line between two anchors of a list that is sorted by `key`: the one
+// before `at` and the one after it.
+double figureBetween(const Json::Value& anchors, const char* key, int at, const char* figure);
 
 // Lists of numbers are written "3_14_6", in tables, requests and replies alike. What is no number
 // reads as 0.

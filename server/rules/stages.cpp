@@ -1,7 +1,6 @@
 #include "server/rules/stages.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "server/rules/data.h"
 #include "server/rules/dice.h"
@@ -18,21 +17,9 @@ const Json::Value& numbers() {
     return sample("campaign");
 }
 
-// A figure of a stage, on the straight line between the anchors before and after it.
-double between(const Json::Value& anchors, int stage, const char* figure) {
-    Json::ArrayIndex next = 1;
-    while (next + 1 < anchors.size() && anchors[next]["stage"].asInt() < stage)
-        ++next;
-    const Json::Value& from = anchors[next - 1];
-    const Json::Value& to = anchors[next];
-    const double first = from["stage"].asDouble();
-    return std::lerp(from[figure].asDouble(), to[figure].asDouble(),
-                     (stage - first) / (to["stage"].asDouble() - first));
-}
-
 // A figure of a stage's army. Bosses and elite stages have more of some.
 int armyFigure(Stage stage, const char* name) {
-    double figure = between(numbers()["armies"], stage.number, name);
+    double figure = figureBetween(numbers()["armies"], "stage", stage.number, name);
     const auto raise = [&](const Json::Value& by) {
         figure = figure * by[name].get("times", 1).asDouble() + by[name]["plus"].asDouble();
     };
@@ -54,23 +41,6 @@ void addBalls(PlayerState& holder, Stage stage, Dice& dice) {
     }
 }
 
-void addStatues(PlayerState& holder, Stage stage, Dice& dice) {
-    const Json::Value& pattern = dice.pick(numbers()["patterns"]);
-    const bool upsideDown = dice.chance(50);
-    const int count = armyFigure(stage, "statues");
-    const int level = std::min(armyFigure(stage, "statueLevel"), highestStatueLevel);
-    const int kinds = std::min(stage.region() + 1, statueKinds);
-    for (int row = 1; row <= Cell::rows; ++row) {
-        const std::string letters = pattern[upsideDown ? Cell::rows - row : row - 1].asString();
-        for (int column = 1; column <= Cell::columns; ++column) {
-            const char letter = letters.at(Cell::columns - column);
-            const int kind = dice.between(1, kinds);
-            if (letter >= 'a' && letter < 'a' + count)
-                holder.statues.push_back({.kind = kind, .level = level, .cell = {column, row}});
-        }
-    }
-}
-
 }  // namespace
 
 Region region(int number) {
@@ -87,11 +57,25 @@ int staminaCost(Stage stage) {
     return constant(stage.elite ? "fightUserHpCostOfBossStage" : "fightUserHpCostOfStage");
 }
 
+void layOutStatues(PlayerState& holder, int count, int level, int kinds, Dice& dice) {
+    const Json::Value& pattern = dice.pick(numbers()["patterns"]);
+    const bool upsideDown = dice.chance(50);
+    for (int row = 1; row <= Cell::rows; ++row) {
+        const std::string letters = pattern[upsideDown ? Cell::rows - row : row - 1].asString();
+        for (int column = 1; column <= Cell::columns; ++column) {
+            const char letter = letters.at(Cell::columns - column);
+            const int kind = dice.between(1, kinds);
+            if (letter >= 'a' && letter < 'a' + count)
+                gainStatue(holder, kind, std::min(level, highestStatueLevel)).cell = {column, row};
+        }
+    }
+}
+
 Army armyOf(Stage stage) {
     Dice dice(numbers()["seed"].asUInt64() * stageCount + stage.number);
     PlayerState holder;
     addBalls(holder, stage, dice);
-    addStatues(holder, stage, dice);
+    layOutStatues(holder, armyFigure(stage, "statues"), armyFigure(stage, "statueLevel"), std::min(stage.region() + 1, statueKinds), dice);
     Army army = armyOf(holder);
     army.wall = armyFigure(stage, "wall");
     army.headquarters = armyFigure(stage, "headquarters");
@@ -103,7 +87,7 @@ Spoils usualSpoils(Stage stage, Rating rating) {
     const double factor = pay["byRating"][int(rating) - int(Rating::S)].asDouble() *
                           (stage.elite ? pay["elite"].asDouble() : 1);
     const auto amount = [&](const char* name) {
-        return int(factor * between(pay["anchors"], stage.number, name));
+        return int(factor * figureBetween(pay["anchors"], "stage", stage.number, name));
     };
     const auto counted = [&](const char* name) { return std::min(amount(name), mostCounted); };
     return {counted("exp"),

@@ -2,6 +2,7 @@
 
 #include "server/rules/army.h"
 #include "server/rules/battle.h"
+#include "server/rules/dice.h"
 
 // The world of the campaign, the same for all players: 13 regions of 11 places of 4 stages, who
 // holds them and what they pay. Its numbers stand in data/campaign.json.
@@ -36,6 +37,8 @@ struct Stage {
 // The kind of soul that holds the last stage of a place.
 int bossOf(int place);
 int staminaCost(Stage stage);
+// So many statues of the first kinds, in one of the campaign's patterns.
+void layOutStatues(PlayerState& holder, int count, int level, int kinds, Dice& dice);
 Army armyOf(Stage stage);
 // What every victory of this rating brings.
 Spoils usualSpoils(Stage stage, Rating rating);

@@ -132,6 +132,29 @@ struct Gauntlet {
     bool defeated = false;
 };
 
+enum class Difficulty { Easy = 1, Normal = 2, Hard = 3 };
+
+// An entry of the log of arena fights.
+struct ArenaFight {
+    enum class Kind { Beaten = 1, Held = 2, Won = 3, Lost = 4, Avenged = 5 };
+
+    int id = 0;
+    Kind kind = Kind::Held;
+    int rival = 0;  // the user id
+    int points = 0;
+    Time time = 0;
+};
+
+struct Arena {
+    int points = 0;
+    int fights = 0;  // the player's own attacks, in all
+    int wins = 0;
+    std::map<Difficulty, std::vector<int>> offers;  // the rivals shown since the last fight
+    std::vector<ArenaFight> log;                    // oldest first
+    int lastLogId = 0;
+    Time attackedUntil = 0;  // the rivals' attacks up to this moment are in the log
+};
+
 // --- The player ---------------------------------------------------------------------------------
 
 enum class CardPack { Silver = 1, Gold = 2, Platinum = 3 };
@@ -141,6 +164,10 @@ struct Today {
     std::string date;
     int staminaBought = 0;
     int moneyForced = 0;
+    int arenaFights = 0;
+    int arenaFightsBought = 0;
+    int arenaWins = 0;
+    std::set<int> arenaPrizes;  // the claimed ones, from 1
 };
 
 // One player on one game server. Rivals and other opponents have the same shape.
@@ -183,6 +210,7 @@ struct PlayerState {
     int fights = 0;  // of all kinds; the next one's luck follows from it
     Campaign campaign;
     Gauntlet gauntlet;
+    Arena arena;
 };
 
 // --- All players --------------------------------------------------------------------------------

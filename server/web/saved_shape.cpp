@@ -101,12 +101,34 @@ static void shape(Fields field, Gauntlet& gauntlet) {
     field("isGameOver", gauntlet.defeated);
 }
 
+static void shape(Fields field, ArenaFight& fight) {
+    field("id", fight.id);
+    field("type", fight.kind);
+    field("userId", fight.rival);
+    field("point", fight.points);
+    field("time", fight.time);
+}
+
+static void shape(Fields field, Arena& arena) {
+    field("point", arena.points);
+    field("fights", arena.fights);
+    field("wins", arena.wins);
+    field("offers", arena.offers);
+    field("log", arena.log);
+    field("lastLogId", arena.lastLogId);
+    field("attackedUntil", arena.attackedUntil);
+}
+
 // --- The player ---------------------------------------------------------------------------------
 
 static void shape(Fields field, Today& today) {
     field("date", today.date);
     field("addHp", today.staminaBought);
     field("forcedMoney", today.moneyForced);
+    field("arenaFights", today.arenaFights);
+    field("arenaFightsBought", today.arenaFightsBought);
+    field("arenaWins", today.arenaWins);
+    field("arenaPrizes", today.arenaPrizes);
 }
 
 static void shape(Fields field, PlayerState& player) {
@@ -151,6 +173,7 @@ static void shape(Fields field, PlayerState& player) {
     field("fights", player.fights);
     shape(field, player.campaign);  // its keys stand among the player's own
     field("gauntlet", player.gauntlet);
+    field("arena", player.arena);
 }
 
 // --- All players --------------------------------------------------------------------------------
