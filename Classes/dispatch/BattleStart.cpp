@@ -4,6 +4,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/ConstantInfo.h"
+#include "Classes/records/SoulInfo.h"
 #include "engine/log.h"
 
 namespace ZR {
@@ -26,6 +27,17 @@ bool PayForBattle(int kind) {
 }
 
 }  // namespace
+
+bool CheckLineUp() {
+    if (!KGlobalObject::GetInstance()->m_SoulInfos.empty()) return true;
+    Post(EVENT_SHOW_TIP_MSG, "英雄！您还没有上阵武魂怎能冲锋杀敌?");
+    return false;
+}
+
+void EnterBattle(BattleKind kind, bool isOnBattleScene) {
+    KGlobalObject::GetInstance()->m_BattleType = kind;
+    Post(isOnBattleScene ? EVENT_RESET_BATTLE_SCENCE : EVENT_SHOW_BATTLE_SCENCE);
+}
 
 int GetBattleCost(int kind) {
     const ConstantInfo* rules = KGlobalObject::GetInstance()->m_pConstantInfo;

@@ -4,10 +4,19 @@
 #include "Classes/records/BattleKind.h"
 #include "Classes/records/StageData.h"
 
-// The ways into a battle that costs stamina. It is taken at once, before the server agrees; the
-// fight's reply puts the figure right. A player who has too little is offered some: nothing changes
-// then, and the answer is false.
+// The ways into a battle.
 namespace ZR {
+
+// Whether a soul stands in the line-up. If not, the player is told so.
+bool CheckLineUp();
+
+// Starts a battle whose other words stand in KGlobalObject: in a new scene, or, from a screen that
+// came over the last battle's result, on that battle's scene.
+void EnterBattle(BattleKind kind, bool isOnBattleScene = false);
+
+// A stage's battle costs stamina. It is taken at once, before the server agrees; the fight's reply
+// puts the figure right. A player who has too little is offered some: nothing changes then, and the
+// answer is false.
 
 // The stamina that a battle of this kind costs now.
 int GetBattleCost(int kind);

@@ -75,7 +75,8 @@ Army armyOf(Stage stage) {
     Dice dice(numbers()["seed"].asUInt64() * stageCount + stage.number);
     PlayerState holder;
     addBalls(holder, stage, dice);
-    layOutStatues(holder, armyFigure(stage, "statues"), armyFigure(stage, "statueLevel"), std::min(stage.region() + 1, statueKinds), dice);
+    layOutStatues(holder, armyFigure(stage, "statues"), armyFigure(stage, "statueLevel"),
+                  std::min(stage.region() + 1, statueKinds), dice);
     Army army = armyOf(holder);
     army.wall = armyFigure(stage, "wall");
     army.headquarters = armyFigure(stage, "headquarters");

@@ -65,8 +65,7 @@ void OnStageTapped(const StageData& stage, BattleKind kind) {
         if (!stage.m_ShowPromptArrow) return;
         if (kind == BATTLE_KIND_NORMAL_STAGE && StartTutorialFight(game.m_GuideStep)) return;
     }
-    if (game.m_SoulInfos.empty())
-        return Post(EVENT_SHOW_TIP_MSG, "英雄！您还没有上阵武魂怎能冲锋杀敌?");
+    if (!CheckLineUp()) return;
     if (IsLocked(stage, kind)) return Post(EVENT_SHOW_TIP_MSG, "英雄！此关尚未开启哦!");
     StartStageBattle(kind, stage);
 }
