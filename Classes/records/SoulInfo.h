@@ -4,6 +4,11 @@
 
 namespace ZR {
 
+inline constexpr int kBallCount = 5;
+
+// Where a soul is.
+enum SoulPosition { SOUL_IN_STOREHOUSE = 0, SOUL_ON_BALL = 1, SOUL_IN_AID = 2 };
+
 // SoulInfo is a soul of the player's battle line-up.
 struct SoulInfo {
     std::string m_SoulId;
@@ -18,7 +23,7 @@ struct SoulInfo {
     int m_Block = 0;
     int m_Dodge = 0;
     int m_CriticalHit = 0;
-    int m_Position = 0;  // 1 when it sits on a ball
+    int m_Position = 0;  // a SoulPosition
     int m_OrderId = 0;   // the ball that carries it, 1 to 5
     int m_Stars = 0;
     int m_NextLevelExp = 0;

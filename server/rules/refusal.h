@@ -33,6 +33,8 @@ enum Code {
     CellTaken = 304,
     TooFewPieces = 305,
     StatueStoreFull = 306,
+    AidAreaFull = 307,
+    SameSoulTwice = 308,
     UnknownPromotion = 401,
     PromotionUsed = 402,
     PromotionOver = 403,

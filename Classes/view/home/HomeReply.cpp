@@ -10,6 +10,7 @@
 #include "Classes/records/GiftInfo.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/PlayerData.h"
+#include "Classes/records/ReadDragonBone.h"
 #include "Classes/records/ReadRecord.h"
 #include "Classes/records/SoulInfo.h"
 #include "Classes/records/StoneSpriteInfo.h"
@@ -111,16 +112,7 @@ void ReadLineUp(const ink::Json& data, KGlobalObject& state) {
                  {"stars", &SoulInfo::m_Stars},
                  {"nextLevelExp", &SoulInfo::m_NextLevelExp},
                  {"maxWeaponStar", &SoulInfo::m_MaxWeaponStar}});
-    ReadRecords(data["dragonBoneInfo"], state.m_DragonBoneInfos,
-                {{"dragonBoneId", &DragonBoneInfo::m_DragonBoneId},
-                 {"orderId", &DragonBoneInfo::m_OrderId},
-                 {"element", &DragonBoneInfo::m_Element},
-                 {"level", &DragonBoneInfo::m_Level},
-                 {"exp", &DragonBoneInfo::m_Exp},
-                 {"hpMax", &DragonBoneInfo::m_HpMax},
-                 {"grade", &DragonBoneInfo::m_Grade},
-                 {"attack", &DragonBoneInfo::m_Attack},
-                 {"defense", &DragonBoneInfo::m_Defense}});
+    ReadRecords(data["dragonBoneInfo"], state.m_DragonBoneInfos, kDragonBoneFields);
 }
 
 bool ReadRewards(const ink::Json& block, std::vector<HaveGiftInitInfo>& rewards) {

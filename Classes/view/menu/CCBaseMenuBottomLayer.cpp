@@ -2,13 +2,10 @@
 
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/GeometryTools.h"
-#include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/PlayerData.h"
-#include "Classes/records/SoulInfo.h"
 #include "engine/action.h"
 #include "engine/director.h"
 
@@ -16,7 +13,8 @@ namespace ZR {
 
 namespace {
 
-constexpr int kInLineUp = 1;  // where a soul is
+// The glow rises from behind the bar, the name stands on it.
+constexpr SoulBall::Look kBallLook{.glowHeight = 1.25f, .glowZ = -1, .nameHeight = 0.3f, .nameZ = 2};
 
 // The part of the window that stands for the strip of balls.
 constexpr ink::Size kStripShare{0.63f, 0.2f};
@@ -43,10 +41,8 @@ void Show(ink::Menu& button, bool shown) {
 
 CCBaseMenuBottomLayer::CCBaseMenuBottomLayer() {
     Bind().member("m_pBottomBgSprite", m_pBottomBgSprite);
-    for (std::size_t i = 0; i < m_Slots.size(); ++i) {
-        Bind().member("m_pBall" + std::to_string(i + 1), m_Slots[i].ball);
-        Bind().member("m_pChain" + std::to_string(i + 1), m_Slots[i].chain);
-    }
+    for (int i = 0; i < kBallCount; ++i)
+        m_Balls[i].Bind(Bind(), i + 1, kBallLook);
     Bind().member("m_pExpSprite", m_pExpSprite);
     Bind().member("m_pWolfSmokeFX", m_pWolfSmokeFX);
     Bind().member("m_pWolfFireFX", m_pWolfFireFX);
@@ -166,57 +162,14 @@ void CCBaseMenuBottomLayer::UpdatePlayerInfo() {
         m_pExpSprite->setScaleX(Tools::GaugeShare(player->m_Exp - player->m_ExpCurrent,
                                                   player->m_ExpNextNum - player->m_ExpCurrent));
     }
-    const auto slotOf = [this](int order) -> Slot* {
-        return order >= 1 && order <= static_cast<int>(m_Slots.size()) ? &m_Slots[order - 1]
-                                                                       : nullptr;
-    };
-    for (const DragonBoneInfo& bone : game.m_DragonBoneInfos) {
-        if (Slot* slot = slotOf(bone.m_OrderId)) ShowOpened(*slot);
-    }
-    for (const Slot& slot : m_Slots) {
-        if (slot.soul) slot.soul->setVisible(false);
-        if (slot.name) slot.name->setVisible(false);
-    }
-    for (const SoulInfo& soul : game.m_SoulInfos) {
-        Slot* slot = soul.m_Position == kInLineUp ? slotOf(soul.m_OrderId) : nullptr;
-        if (slot) ShowSoul(*slot, soul.m_SoulDefId, soul.m_MaxWeaponStar);
-    }
-}
-
-void CCBaseMenuBottomLayer::ShowOpened(Slot& slot) {
-    slot.chain->setVisible(false);
-    if (slot.glow) return;
-    slot.glow = ink::ParticleSystem::create("SoulBallParticle.plist");
-    slot.glow->setPosition(slot.ball->position().x, slot.ball->position().y * 1.25f);
-    slot.glow->setScale(Tools::GetFontScalRate() / 2);
-    m_pBottomBgSprite->addChild(slot.glow, -1);
-}
-
-void CCBaseMenuBottomLayer::ShowSoul(Slot& slot, int soul, int weaponGrade) {
-    const ink::Point ball = slot.ball->position();
-    if (!slot.soul) {
-        slot.soul = ink::Sprite::create();
-        slot.soul->setPosition(ball.x, ball.y + slot.ball->contentSize().height * 0.05f);
-        m_pBottomBgSprite->addChild(slot.soul);
-        slot.name = ink::Label::create("", "ArialMT", 9 * Tools::GetFontScalRate());
-        slot.name->setPosition(ball.x, ball.y * 0.3f);
-        m_pBottomBgSprite->addChild(slot.name, 2);
-    }
-    slot.soul->removeAllChildren();
-    slot.soul->setPicture(Tools::GetWuhunHeadImageNameByDefID(soul));
-    slot.soul->setVisible(true);
-    Tools::SetSoulSpriteWeapon(*slot.soul, weaponGrade, Tools::BADGE_ADDED);
-    slot.name->setText(Tools::GetWuhunNameByDefID(soul));
-    slot.name->setVisible(true);
+    for (SoulBall& ball : m_Balls)
+        ball.Update();
 }
 
 void CCBaseMenuBottomLayer::GC_AddSoul() {
     float soul = 0;
     KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("GCSoulDefID", soul);
-    // Not the ball's own: it stays until the city is built anew, whatever refreshes come before.
-    Slot first;
-    first.ball = m_Slots[0].ball;
-    ShowSoul(first, static_cast<int>(soul), 0);
+    m_Balls[0].AddPassingSoul(static_cast<int>(soul));
 }
 
 // --- The side panel -----------------------------------------------------------------------------

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <array>
-
 #include "Classes/dispatch/Screen.h"
-#include "engine/label.h"
+#include "Classes/widgets/SoulBall.h"
 #include "engine/menu.h"
 #include "engine/particles.h"
 
@@ -41,27 +39,16 @@ class CCBaseMenuBottomLayer : public Screen {
     void Initialization() override;
 
   private:
-    // A ball of the line-up and what lies on it.
-    struct Slot {
-        ink::Ref<ink::Sprite> ball;
-        ink::Ref<ink::Sprite> chain;
-        ink::Ref<ink::ParticleSystem> glow;
-        ink::Ref<ink::Sprite> soul;
-        ink::Ref<ink::Label> name;
-    };
-
     void BindButtons();
     void OnMenuItemMoreClicked();
 
     void BlinkWhenOpen();
     void Blink(ink::Menu& button, const char* sheet, int frames);
-    void ShowOpened(Slot& slot);
-    void ShowSoul(Slot& slot, int soul, int weaponGrade);
     void showMenuMoreDetails();
     void OnMenuItemMoreCallBack();
 
     ink::Ref<ink::Sprite> m_pBottomBgSprite;
-    std::array<Slot, 5> m_Slots;
+    SoulBalls m_Balls;
     ink::Ref<ink::Sprite> m_pExpSprite;
     ink::Ref<ink::ParticleSystem> m_pWolfSmokeFX;
     ink::Ref<ink::ParticleSystem> m_pWolfFireFX;

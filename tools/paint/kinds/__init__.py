@@ -10,6 +10,7 @@ from . import (
     icons,
     interface,
     landscapes,
+    line_up,
     music,
     people,
     realm,

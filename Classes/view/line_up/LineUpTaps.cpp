@@ -1,0 +1,327 @@
+// What the player does on the line-up screen: the tap menus, choosing a ball, and the two dialogs.
+
+#include <algorithm>
+
+#include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/ConstantInfo.h"
+#include "Classes/view/line_up/CCSoulBallConfigLayer.h"
+#include "Classes/widgets/MessageWindow.h"
+#include "engine/action.h"
+#include "engine/director.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kHeldZ = 1;  // a wobbling head is larger than its place
+constexpr int kMarkerZ = 5;
+
+void Play(const char* sound) {
+    CCSimpleAudioEngine::GetInstance()->playEffect(sound);
+}
+
+void Tell(const char* tip) {
+    Post(EVENT_SHOW_TIP_MSG, tip);
+}
+
+void MoveGuideOn() {
+    if (KGlobalObject::GetInstance()->m_GuideMode) Post(EVENT_GC_BEGIN_GUIDE, -1);
+}
+
+bool IsOn(const ink::Node* node, ink::Point inWindow) {
+    return node && ink::Rect({}, node->contentSize()).contains(node->fromWindow(inWindow));
+}
+
+bool IsGuidedHit(const ink::Node* node, const ink::Touch& touch) {
+    if (!IsOn(node, touch.location())) return false;
+    MoveGuideOn();
+    return true;
+}
+
+void Wobble(ink::Node& head) {
+    head.runAction(ink::scaleTo(0.05f, 1.4f));
+    head.runAction(ink::repeatForever(ink::sequence(
+        {ink::rotateBy(0.05f, -3), ink::rotateBy(0.1f, 6), ink::rotateBy(0.05f, -3)})));
+}
+
+void ShowPulsing(ink::Node& node, bool shown) {
+    node.stopAllActions();
+    node.setVisible(shown);
+    if (!shown) return;
+    node.setOpacity(255);
+    node.runAction(ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
+}
+
+// The upper left corner of a tap menu: beside the finger, on the side where it fits the window.
+ink::Point PlaceOfMenu(SoulPosition area, ink::Point finger, ink::Size menu, float headWidth) {
+    const ink::Size window = ink::Director::instance().winSize();
+    const bool isStored = area == SOUL_IN_STOREHOUSE;
+    ink::Point place{finger.x + headWidth, finger.y};
+    if (area != SOUL_IN_AID && finger.x > window.width - menu.width - (isStored ? headWidth : 0))
+        place.x = finger.x - menu.width - headWidth;
+    if (area != SOUL_ON_BALL && finger.y < menu.height * (isStored ? 1.1f : 1)) {
+        place.y += menu.height;
+        if (place.y > window.height) place.y -= 0.85f * menu.height;
+    }
+    return place;
+}
+
+std::string LockText(int ball) {
+    static const ConstantInfo unknown;
+    const ConstantInfo* told = KGlobalObject::GetInstance()->m_pConstantInfo;
+    const ConstantInfo& constants = told ? *told : unknown;
+    const auto needs = [](int level) { return "需要" + std::to_string(level) + "等级开启此锁!"; };
+    switch (ball) {
+        case 1:
+            return "确定要花费元宝开启此锁么?";
+        case 2:
+            return "完成新手引导后开启此锁!";
+        case 3:
+            return needs(constants.m_SoulDragonBoneSlotThreeEnableLevel);
+        case 4:
+            return needs(constants.m_SoulDragonBoneSlotFourEnableLevel);
+        default:
+            return "原价9998元宝才可以解封的第五颗龙骸，现在只需要998元宝。（限时折扣）您是否要解封？";
+    }
+}
+
+}  // namespace
+
+// --- Touches ------------------------------------------------------------------------------------
+
+bool CCSoulBallConfigLayer::ccTouchBegan(ink::Touch* touch) {
+    Screen::ccTouchBegan(touch);
+    const ink::Point point = touch->location();
+    if (!m_pBgSprite->isReachableAt(point) || m_Request.IsWaiting()) return true;
+    if (m_ChoosingBall) {
+        TapMarker(point);
+        return true;
+    }
+    for (const SoulBall& ball : m_Balls) {
+        if (ink::isTouchable(*ball.GetChain(), point)) {
+            ShowOpenChainBall(ball.GetNumber());
+            return true;
+        }
+        if (TapHead(ball.GetHead(), SOUL_ON_BALL, point)) return true;
+    }
+    for (const auto& head : m_pSupportSprites) {
+        if (TapHead(head.get(), SOUL_IN_AID, point)) return true;
+    }
+    for (const auto& head : m_pStorageSprites) {
+        if (TapHead(head.get(), SOUL_IN_STOREHOUSE, point)) return true;
+    }
+    return true;
+}
+
+void CCSoulBallConfigLayer::OnMenuItemCloseClicked() {
+    MoveGuideOn();
+    Post(EVENT_UPDATE_BASE_MENU);
+    ClosePanel(m_pBgSprite.get());
+}
+
+bool CCSoulBallConfigLayer::TapHead(MySoulTopSprite* head, SoulPosition area, ink::Point point) {
+    if (!IsOn(head, point)) return false;
+    m_pSelectedSprite = head;
+    m_Held = SoulPlace::Of(*head, area);
+    showConfigMenu(point);
+    // On a ball it stays under its name.
+    if (area != SOUL_ON_BALL) head->setZ(kHeldZ);
+    Wobble(*head);
+    Play(area == SOUL_ON_BALL ? kSoundDown : kSoundUp);
+    return true;
+}
+
+void CCSoulBallConfigLayer::ReleaseHead() {
+    if (!m_pSelectedSprite) return;
+    m_pSelectedSprite->stopAllActions();
+    m_pSelectedSprite->setScale(1);
+    m_pSelectedSprite->setRotation(0);
+    m_pSelectedSprite->setZ(0);
+}
+
+void CCSoulBallConfigLayer::ShowOpenChainBall(int ball) {
+    Play(kSoundUp);
+    MessageWindow::Options dialog{.text = LockText(ball), .isAnimated = false};
+    if (ball == kBallCount) {
+        const auto buy = [this, ball] {
+            m_Request.Send(SoulRequest::OpenBall, SoulCommands::OpenBall(ball));
+        };
+        dialog.buttons = {{kCaptionOK, {this, buy}}, {kCaptionCancel, {}, PlayClose}};
+    }
+    MessageWindow::Show(*this, dialog);
+}
+
+// --- The tap menus ------------------------------------------------------------------------------
+
+void CCSoulBallConfigLayer::BindTapMenus() {
+    Bind().member("m_pTopMenu", m_pTapMenus[SOUL_ON_BALL]);
+    Bind().member("m_pLeftMenu", m_pTapMenus[SOUL_IN_AID]);
+    Bind().member("m_pRightMenu", m_pTapMenus[SOUL_IN_STOREHOUSE]);
+
+    using Self = CCSoulBallConfigLayer;
+    struct Button {
+        std::string name;
+        void (Self::*pressed)();
+    };
+    const std::array<Button, kTapButtons> buttons{{
+        {"TopBtnDetail", &Self::OnDetail},
+        {"TopBtnReplace", &Self::replaceBattleSoul},
+        {"TopBtnToAid", &Self::OnToAid},
+        {"TopBtnToStore", &Self::OnToStore},
+        {"TopBtnClose", nullptr},
+        {"LeftBtnDetail", &Self::OnDetail},
+        {"LeftBtnToBattle", &Self::toBattle},
+        {"LeftBtnToStore", &Self::OnToStore},
+        {"LeftBtnDrop", &Self::OnDrop},
+        {"LeftBtnClose", nullptr},
+        {"RightBtnDetail", &Self::OnDetail},
+        {"RightBtnToBattle", &Self::toBattle},
+        {"RightBtnToAid", &Self::OnToAid},
+        {"RightBtnDrop", &Self::OnDrop},
+        {"RightBtnClose", nullptr},
+    }};
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        const auto press = [this, pressed = buttons[i].pressed] {
+            PlayClick();
+            HideConfigMenu();
+            if (pressed) (this->*pressed)();
+            // The one that looks for another ball goes on wobbling.
+            if (!m_ChoosingBall || m_Held.area != SOUL_ON_BALL) ReleaseHead();
+        };
+        Bind().member("m_p" + buttons[i].name, m_pTapButtons[i]);
+        Bind().control("On" + buttons[i].name + "Clicked", {this, press});
+    }
+    const auto cancel = [this] {
+        PlayClick();
+        resetGetReadyBattlePos();
+        ReleaseHead();
+    };
+    Bind().control("OnToBattleCancleClicked", {this, cancel});
+}
+
+// The menus stand beside the panel, which rests while one is open.
+void CCSoulBallConfigLayer::showConfigMenu(ink::Point point) {
+    ink::Sprite& menu = *m_pTapMenus[m_Held.area];
+    menu.setPosition(PlaceOfMenu(m_Held.area, point, menu.contentSize(),
+                                 m_pSelectedSprite->contentSize().width));
+    menu.setVisible(true);
+    m_pBgSprite->setTouchesRefused(true);
+}
+
+void CCSoulBallConfigLayer::HideConfigMenu() {
+    m_pTapMenus[m_Held.area]->setVisible(false);
+    m_pBgSprite->setTouchesRefused(false);
+}
+
+void CCSoulBallConfigLayer::OnDetail() {
+    Post(EVENT_SHOW_SOUL_INFO_LAYER, m_Held.soul.m_SoulId, kOwnedSoul);
+}
+
+void CCSoulBallConfigLayer::OnToAid() {
+    if (m_Held.area == SOUL_ON_BALL) MoveGuideOn();
+    if (std::ssize(m_pSupportSprites) >= kAidPlaces) return Tell("辅助区已满");
+    RequestMove({SOUL_IN_AID});
+}
+
+void CCSoulBallConfigLayer::OnToStore() {
+    RequestMove({SOUL_IN_STOREHOUSE});
+}
+
+void CCSoulBallConfigLayer::OnDrop() {
+    const MySoulInfo& soul = m_Held.soul;
+    const auto drop = [this, id = soul.m_SoulId] {
+        m_Request.Send(SoulRequest::Drop, SoulCommands::Drop(id));
+    };
+    const std::string name = Tools::GetWuhunNameByDefID(soul.m_SoulDefId);
+    ShowConfirmView(*this, "您是否要丢弃" + name + "的武魂？", {this, drop}, {}, PlayClick);
+}
+
+void CCSoulBallConfigLayer::toBattle() {
+    const bool standsAlready = std::ranges::any_of(m_Balls, [this](const SoulBall& ball) {
+        return ball.GetHead() && ball.GetHead()->GetSoulDefId() == m_Held.soul.m_SoulDefId;
+    });
+    if (standsAlready) {
+        Tell("对不起！同样的武魂不可同时上阵。");
+    } else if (!ChooseAmong([](const SoulBall& ball) { return ball.IsOpen() && !ball.GetHead(); })) {
+        Tell("上阵武魂已满，请先下阵");
+    }
+    if (m_Held.area == SOUL_IN_AID) MoveGuideOn();
+}
+
+void CCSoulBallConfigLayer::replaceBattleSoul() {
+    const auto holdsAnother = [this](const SoulBall& ball) {
+        return ball.GetHead() && ball.GetNumber() != m_Held.ball;
+    };
+    if (!ChooseAmong(holdsAnother)) Tell("没有武魂可以替换");
+}
+
+// --- Choosing a ball ----------------------------------------------------------------------------
+
+bool CCSoulBallConfigLayer::ChooseAmong(const std::function<bool(const SoulBall&)>& isOffered) {
+    for (int i = 0; i < kBallCount; ++i) {
+        if (!isOffered(m_Balls[i])) continue;
+        ink::Ref<ink::Sprite>& marker = m_pBattleMarkers[i];
+        if (!marker) {
+            marker = ink::Sprite::create("taijilv.png");
+            marker->setPosition(m_Balls[i].GetBall()->position());
+            m_pBgSprite->addChild(marker, kMarkerZ);
+        }
+        ShowPulsing(*marker, true);
+        m_ChoosingBall = true;
+    }
+    ShowCancelButton(m_ChoosingBall);
+    return m_ChoosingBall;
+}
+
+// The markers stay until the move is accepted, so that a refused one can be tried again.
+void CCSoulBallConfigLayer::TapMarker(ink::Point point) {
+    for (int i = 0; i < kBallCount; ++i) {
+        if (!m_pBattleMarkers[i] || !ink::isTouchable(*m_pBattleMarkers[i], point)) continue;
+        Play(kSoundDown);
+        RequestMove({SOUL_ON_BALL, m_Balls[i].GetNumber()});
+        return ShowCancelButton(false);
+    }
+}
+
+void CCSoulBallConfigLayer::ShowCancelButton(bool shown) {
+    ShowPulsing(*m_pBtnToBattleCancle, shown);
+    m_pDescription->setVisible(!shown);
+}
+
+void CCSoulBallConfigLayer::resetGetReadyBattlePos() {
+    m_ChoosingBall = false;
+    for (const auto& marker : m_pBattleMarkers) {
+        if (marker) ShowPulsing(*marker, false);
+    }
+    ShowCancelButton(false);
+}
+
+// --- The guide ----------------------------------------------------------------------------------
+
+ink::ControlButton* CCSoulBallConfigLayer::GetLeftBtnToBattle() const {
+    return dynamic_cast<ink::ControlButton*>(Member("m_pLeftBtnToBattle"));
+}
+
+bool CCSoulBallConfigLayer::GC_TouchAidSoulRect(ink::Touch* touch) const {
+    return !m_pSupportSprites.empty() && IsGuidedHit(m_pSupportSprites.front().get(), *touch);
+}
+
+bool CCSoulBallConfigLayer::GC_TouchBattelSoulRect1(ink::Touch* touch) const {
+    return IsGuidedHit(GetBall1(), *touch);
+}
+
+bool CCSoulBallConfigLayer::GC_TouchBattelSoulRect2(ink::Touch* touch) const {
+    return IsGuidedHit(GetBall2(), *touch);
+}
+
+bool CCSoulBallConfigLayer::GC_TouchEndLeftMenuToBattleRect(ink::Touch* touch) const {
+    return IsOn(GetLeftBtnToBattle(), touch->location());
+}
+
+bool CCSoulBallConfigLayer::GC_TouchEndTopMenuToAidRect(ink::Touch* touch) const {
+    return IsOn(Member("m_pTopBtnToAid"), touch->location());
+}
+
+}  // namespace ZR

@@ -1,0 +1,158 @@
+#include "Classes/view/line_up/SoulCommands.h"
+
+#include <algorithm>
+
+#include "Classes/Common/Purse.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/ReadDragonBone.h"
+#include "Classes/widgets/SoulSprites.h"
+
+namespace ZR {
+
+SoulPlace SoulPlace::Of(const MySoulTopSprite& head, SoulPosition area) {
+    return {area, head.GetOrderId(), {head.GetSouId(), head.GetSoulDefId()}};
+}
+
+namespace SoulCommands {
+
+namespace {
+
+using Souls = JuXianZhuangWuHunInfo;
+
+ServerRequest Command(const char* act) {
+    return ServerRequest(PACK_JUXIANZHUANG_WUHUN_INFO, act).User();
+}
+
+ServerRequest BallCommand(const char* act, const SoulPlace& ball, const SoulPlace& other) {
+    return Command(act).Add("orderId", ball.ball).Add("soulId", other.soul.m_SoulId);
+}
+
+ServerRequest StoreCommand(const char* act, const SoulPlace& aid, const SoulPlace& stored) {
+    return Command(act)
+        .Add("supportSoulId", aid.soul.m_SoulId)
+        .Add("wareHouseSoulId", stored.soul.m_SoulId);
+}
+
+Souls& ReadPageInfo(const ink::Json& data) {
+    Souls& souls = KGlobalObject::GetInstance()->m_pJuXianZhuangWuHunInfo.Make();
+    ReadRecord(
+        data["pageInfo"], souls,
+        {{"totalPages", &Souls::m_TotalPages},
+         {"pageId", &Souls::m_PageId},
+         {"stoneFighterStorageMaxCapacityPage", &Souls::m_StoneFighterStorageMaxCapacityPage}});
+    return souls;
+}
+
+// A list that is left out is an empty one. False when an element has ended it early.
+bool ReadSouls(const ink::Json& list, std::vector<MySoulInfo>& souls) {
+    souls.clear();
+    if (!list || list.isNull()) return true;
+    return ReadRecords(list, souls,
+                       {{"soulId", &MySoulInfo::m_SoulId},
+                        {"soulDefId", &MySoulInfo::m_SoulDefId},
+                        {"stars", &MySoulInfo::m_Stars}});
+}
+
+void PutOnBall(int ball, const MySoulInfo& comer) {
+    std::vector<SoulInfo>& lineUp = KGlobalObject::GetInstance()->m_SoulInfos;
+    std::erase_if(lineUp, [ball](const SoulInfo& soul) { return soul.m_OrderId == ball; });
+    if (comer.m_SoulId.empty()) return;
+    SoulInfo& soul = lineUp.emplace_back();
+    soul.m_SoulId = comer.m_SoulId;
+    soul.m_SoulDefId = comer.m_SoulDefId;
+    soul.m_Position = SOUL_ON_BALL;
+    soul.m_OrderId = ball;
+}
+
+void SwapBalls(int one, int other) {
+    for (SoulInfo& soul : KGlobalObject::GetInstance()->m_SoulInfos) {
+        if (soul.m_OrderId == one || soul.m_OrderId == other)
+            soul.m_OrderId = soul.m_OrderId == one ? other : one;
+    }
+}
+
+}  // namespace
+
+// --- Requests -----------------------------------------------------------------------------------
+
+ServerRequest List(int pageSize) {
+    return Command("getSoulInfoForJuXianZhuang").Add("pageSize", pageSize);
+}
+
+ServerRequest Page(int page, int pageSize) {
+    return Command("getSoulInfoForJuXianZhuangByPage").Add("pageId", page).Add("pageSize", pageSize);
+}
+
+ServerRequest Move(const SoulMove& move) {
+    const auto& [from, to] = move;
+    if (move.Goes(SOUL_ON_BALL, SOUL_ON_BALL)) return BallCommand("soulToSoul", to, from);
+    if (from.area == SOUL_ON_BALL) {
+        return BallCommand("soulToSupportSoulOrWareHouseSoul", from, to)
+            .Add("position", int(to.area));
+    }
+    if (to.area == SOUL_ON_BALL) {
+        ServerRequest request = BallCommand("supportSoulOrWareHouseSoulToSoul", to, from);
+        return from.area == SOUL_IN_AID ? request.WithGuideStep() : request;
+    }
+    return from.area == SOUL_IN_AID
+               ? StoreCommand("supportSoulAsWareHouseSoulReplaceSoul", from, to)
+               : StoreCommand("wareHouseSoulAsSupportSoulReplaceSoul", to, from);
+}
+
+ServerRequest Drop(const std::string& soulId) {
+    return Command("deleteSoul").Add("soulId", soulId);
+}
+
+ServerRequest OpenBall(int ball) {
+    return Command("openDragonBone").Add("orderId", ball);
+}
+
+// --- Replies ------------------------------------------------------------------------------------
+
+void ReadList(const ink::Json& data, AidOrder order) {
+    if (!HasBlock(data)) return;
+    Souls& souls = ReadPageInfo(data);
+    ReadRecord(data, souls,
+               {{"attackMin", &Souls::m_AttackMin},
+                {"attackMax", &Souls::m_AttackMax},
+                {"defenseMin", &Souls::m_DefenseMin},
+                {"defenseMax", &Souls::m_DefenseMax},
+                {"block", &Souls::m_Block},
+                {"dodge", &Souls::m_Dodge},
+                {"criticalHit", &Souls::m_CriticalHit}});
+    if (!ReadSouls(data["supportSoulInfo"], souls.m_SupportSoulInfo)) return;
+    if (order == AidOrder::MostStarsFirst)
+        std::ranges::stable_sort(souls.m_SupportSoulInfo, std::greater(), &MySoulInfo::m_Stars);
+    ReadSouls(data["soulStorageIdInfo"], souls.m_SoulStorageIdInfo);
+}
+
+void ReadPage(const ink::Json& data) {
+    ReadSouls(data["soulInfo"], ReadPageInfo(data).m_SoulStorageIdInfo);
+}
+
+void ReadOpenedBall(const ink::Json& data) {
+    DragonBoneInfo bone;
+    if (!ReadRecord(data, bone, kDragonBoneFields)) return;
+    KGlobalObject::GetInstance()->m_DragonBoneInfos.push_back(bone);
+    if (data.has(kUserGold.key)) ReadPurse(data, {kUserGold});
+}
+
+void RepeatInLineUp(const SoulMove& move) {
+    if (move.Goes(SOUL_ON_BALL, SOUL_ON_BALL)) return SwapBalls(move.from.ball, move.to.ball);
+    if (move.from.area == SOUL_ON_BALL) PutOnBall(move.from.ball, move.to.soul);
+    if (move.to.area == SOUL_ON_BALL) PutOnBall(move.to.ball, move.from.soul);
+}
+
+const JuXianZhuangWuHunInfo& Known() {
+    static const Souls none;
+    const Souls* souls = KGlobalObject::GetInstance()->m_pJuXianZhuangWuHunInfo;
+    return souls ? *souls : none;
+}
+
+bool MayTurn(int page, int step) {
+    return step < 0 ? page > 1 : page < Known().m_TotalPages;
+}
+
+}  // namespace SoulCommands
+
+}  // namespace ZR

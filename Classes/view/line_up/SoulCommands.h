@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string>
+
+#include "Classes/dispatch/ServerRequest.h"
+#include "Classes/records/JuXianZhuangWuHunInfo.h"
+#include "Classes/records/SoulInfo.h"
+#include "engine/json.h"
+
+// What the two screens that arrange souls say to the server, and what its replies do to the game's
+// records. Both use one pack.
+namespace ZR {
+
+class MySoulTopSprite;
+
+inline constexpr int kAidPlaces = 15;
+// Tells the popup of details that its id is that of a soul the player has.
+inline constexpr const char* kOwnedSoul = "1";
+
+enum class SoulRequest { List, Page, Move, Drop, OpenBall };
+
+// A place and who is there; a free place has a soul without an id.
+struct SoulPlace {
+    SoulPosition area = SOUL_IN_STOREHOUSE;
+    int ball = 0;  // counts on a ball only
+    MySoulInfo soul = {};
+
+    static SoulPlace Of(const MySoulTopSprite& head, SoulPosition area);
+};
+
+// Every move is an exchange of two places.
+struct SoulMove {
+    SoulPlace from;
+    SoulPlace to;
+
+    bool Goes(SoulPosition start, SoulPosition end) const {
+        return from.area == start && to.area == end;
+    }
+};
+
+namespace SoulCommands {
+
+ServerRequest List(int pageSize);  // the values, the aid area and the storehouse's first page
+ServerRequest Page(int page, int pageSize);
+ServerRequest Move(const SoulMove& move);
+ServerRequest Drop(const std::string& soulId);
+ServerRequest OpenBall(int ball);
+
+// The line-up screen shows the aid area by stars, the manor as it comes.
+enum class AidOrder { AsTold, MostStarsFirst };
+void ReadList(const ink::Json& data, AidOrder order);
+void ReadPage(const ink::Json& data);
+void ReadOpenedBall(const ink::Json& data);
+// The line-up is never asked for again, so an accepted move is repeated in the game's list. Of a
+// soul that comes, nothing but its ids is known until the next home reply.
+void RepeatInLineUp(const SoulMove& move);
+
+// What the replies have told; no souls and no pages before the first.
+const JuXianZhuangWuHunInfo& Known();
+// Whether there is a page before this one (step -1), or after it (step 1).
+bool MayTurn(int page, int step);
+
+}  // namespace SoulCommands
+
+}  // namespace ZR
