@@ -9,6 +9,7 @@
 #include "bench/fight.h"
 #include "bench/framework.h"
 #include "bench/home_city.h"
+#include "bench/line_up.h"
 #include "bench/measure.h"
 #include "engine/action.h"
 #include "engine/director.h"
@@ -104,6 +105,7 @@ int main() {
     measureFramework();
     measureFight();
     measureHomeCity();
+    measureLineUp();
     measureBattleField();
     measureCutScenes();
     window.close();

@@ -15,7 +15,8 @@ constexpr int kColumns = 5;
 constexpr int kPageSize = 25;
 constexpr int kStorehouseFull = 861001;
 constexpr float kTapButtonFont = 15;
-constexpr SoulBall::Look kBallLook{.glowHeight = 1.05f, .glowZ = 0, .nameHeight = 0.93f, .nameZ = 1};
+constexpr SoulBall::Look kBallLook{
+    .glowHeight = 1.05f, .glowZ = 0, .nameHeight = 0.93f, .nameZ = 1};
 
 const bool registered = RegisterScreen<CCSoulBallConfigLayer>({
     .name = "CCSoulBallConfigLayer",

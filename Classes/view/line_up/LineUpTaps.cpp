@@ -83,7 +83,8 @@ std::string LockText(int ball) {
         case 4:
             return needs(constants.m_SoulDragonBoneSlotFourEnableLevel);
         default:
-            return "原价9998元宝才可以解封的第五颗龙骸，现在只需要998元宝。（限时折扣）您是否要解封？";
+            return "原价9998元宝才可以解封的第五颗龙骸，现在只需要998元宝。（限时折扣）您是否要解封"
+                   "？";
     }
 }
 
@@ -244,7 +245,8 @@ void CCSoulBallConfigLayer::toBattle() {
     });
     if (standsAlready) {
         Tell("对不起！同样的武魂不可同时上阵。");
-    } else if (!ChooseAmong([](const SoulBall& ball) { return ball.IsOpen() && !ball.GetHead(); })) {
+    } else if (!ChooseAmong(
+                   [](const SoulBall& ball) { return ball.IsOpen() && !ball.GetHead(); })) {
         Tell("上阵武魂已满，请先下阵");
     }
     if (m_Held.area == SOUL_IN_AID) MoveGuideOn();

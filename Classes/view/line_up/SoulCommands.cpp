@@ -80,7 +80,9 @@ ServerRequest List(int pageSize) {
 }
 
 ServerRequest Page(int page, int pageSize) {
-    return Command("getSoulInfoForJuXianZhuangByPage").Add("pageId", page).Add("pageSize", pageSize);
+    return Command("getSoulInfoForJuXianZhuangByPage")
+        .Add("pageId", page)
+        .Add("pageSize", pageSize);
 }
 
 ServerRequest Move(const SoulMove& move) {

@@ -14,7 +14,8 @@ namespace ZR {
 namespace {
 
 // The glow rises from behind the bar, the name stands on it.
-constexpr SoulBall::Look kBallLook{.glowHeight = 1.25f, .glowZ = -1, .nameHeight = 0.3f, .nameZ = 2};
+constexpr SoulBall::Look kBallLook{
+    .glowHeight = 1.25f, .glowZ = -1, .nameHeight = 0.3f, .nameZ = 2};
 
 // The part of the window that stands for the strip of balls.
 constexpr ink::Size kStripShare{0.63f, 0.2f};

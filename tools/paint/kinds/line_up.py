@@ -70,3 +70,14 @@ def sockets(b):
 def tap_menu(b):
     """The dark plate under a column of buttons."""
     return group(plate(4, 3, b.w - 8, b.h - 9, 12, "inkdeep", gloss=False), shadow=True)
+
+
+@picture
+def ball_marker(b):
+    """A ball of shining jade, to pulse over those that may be chosen."""
+    r = min(b.w, b.h) / 2 - 6
+    half = f"M0 {-r} A{r} {r} 0 0 1 0 {r} A{r / 2} {r / 2} 0 0 1 0 0 A{r / 2} {r / 2} 0 0 0 0 {-r}Z"
+    body = disc(0, 0, r + 6, "#5dff9c", opacity=0.55) + disc(0, 0, r, "#c4ffd6", "#eafff0", 4)
+    body += path(half, "#0fbf5a") + disc(0, -r / 2, r * 0.14, "#0fbf5a")
+    body += disc(0, r / 2, r * 0.14, "#c4ffd6")
+    return group(body, b.w / 2, b.h / 2, turn=20)

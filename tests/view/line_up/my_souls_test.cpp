@@ -1,0 +1,148 @@
+#include "Classes/view/line_up/CCMySoulLayer.h"
+#include "tests/random_player/entrances.h"
+#include "tests/view/line_up/soul_screen.h"
+
+using namespace ZR;
+using server::Position;
+
+namespace {
+
+constexpr const char* kFrame = "CCAstrologyLayer";
+constexpr const char* kScreen = "CCMySoulLayer";
+constexpr const char* kPage = "getSoulInfoForJuXianZhuangByPage";
+constexpr const char* kToBall = "supportSoulOrWareHouseSoulToSoul";
+
+void openTab(Player& player) {
+    Post(EVENT_SHOW_ASTROLOGY_LAYER);
+    player.wait(0.4);
+    player.tap(kFrame, "m_pCangMenu");
+    player.wait(0.2);
+}
+
+const bool entrance = addEntrance(kScreen, [](Player&, server::Dice&) {
+    Post(EVENT_SHOW_ASTROLOGY_LAYER);
+    Post(EVENT_REMOVE_SOUL_INN_LAYER);
+    Post(EVENT_SHOW_MY_SOUL_LAYER);
+});
+
+struct MySoulsTest : SoulScreenTest {
+    MySoulsTest() : SoulScreenTest(kScreen) { openTab(player); }
+
+    ink::Point at(int soul) const { return middleOf(head(soul)); }
+    ink::Point ball(int number) const { return middleOf(node("m_pBall" + std::to_string(number))); }
+    ink::Point lastAidPlace() const {
+        const ink::Point first = middleOf(node("m_pHead1"));
+        return first + (middleOf(node("m_pHead2")) - first) * 4 +
+               (middleOf(node("m_pHead3")) - first) * 2;
+    }
+    bool isAt(int soul, ink::Point place) const { return (at(soul) - place).length() < 0.1f; }
+    void drag(ink::Point from, ink::Point to) {
+        player.drag(from, to);
+        player.wait(0.3);
+    }
+    void closeTip() {
+        ASSERT_TRUE(player.screen("CCTipLayer"));
+        player.screen("CCTipLayer")->removeFromParent();
+    }
+    void turn(float side) {
+        player.tap(middleOf(node("m_pPageNumber")) + ink::Point{68 * side, 0});
+        player.wait(0.3);
+    }
+};
+
+}  // namespace
+
+TEST_F(MySoulsTest, EveryDropExchangesTwoPlaces) {
+    player.savePicture("my-souls");
+    EXPECT_TRUE(player.reads("5~5"));
+    const std::pair<int, int> drops[] = {{1, 6},  {2, 14}, {7, 3}, {15, 4},
+                                         {8, 17}, {18, 9}, {1, 14}};
+    for (const auto& [picked, target] : drops) {
+        SCOPED_TRACE(picked);
+        const ink::Point from = at(picked), to = at(target);
+        const Position was = positionOf(picked), other = positionOf(target);
+        drag(from, to);
+        EXPECT_TRUE(isAt(picked, to) && isAt(target, from));
+        EXPECT_EQ(positionOf(picked), other);
+        EXPECT_EQ(positionOf(target), was);
+    }
+    drag(ball(5), lastAidPlace());
+    drag(ball(5), at(19));  // an empty ball fetches a soul
+    EXPECT_EQ(lineUp(), (Balls{{1, 6}, {2, 1}, {3, 7}, {4, 15}, {5, 19}}));
+    EXPECT_TRUE(player.posted(EVENT_SHOW_SOUL_INFO_LAYER).empty());
+
+    player.tap(kFrame, "m_pCangMenu");
+    player.wait(0.2);
+    EXPECT_EQ(headsOf(5).size(), 1u);
+    EXPECT_TRUE(isAt(19, ball(5)));
+}
+
+TEST_F(MySoulsTest, ARefusedDropIsTakenBack) {
+    const ink::Point home = at(14);
+    player.server.trouble(kToBall, {.refusal = 308, .times = 1});
+    drag(home, ball(2));
+    closeTip();
+    EXPECT_TRUE(isAt(14, home) && isAt(2, ball(2)));
+    EXPECT_EQ(lineUp().at(2), 2);
+    drag(home, ball(2));
+    EXPECT_EQ(lineUp().at(2), 14);
+}
+
+TEST_F(MySoulsTest, DropsThatSendNothing) {
+    const auto requests = player.posted(EVENT_SHOW_NET_INDICATOR).size();
+    const ink::Point home = at(6);
+    for (const ink::Point to : {at(7), ball(1) + ink::Point{28, 0}, ball(1) + ink::Point{0, 30}}) {
+        drag(home, to);
+        EXPECT_TRUE(isAt(6, home));
+    }
+    drag(lastAidPlace(), ball(1));
+    drag(ball(1), ball(2));
+    EXPECT_TRUE(isAt(1, ball(2)) && isAt(2, ball(1)));
+    EXPECT_EQ(head(1).GetOrderId(), 1);
+
+    const auto touch = ink::make<ink::Touch>(home);
+    player.screen(kScreen)->ccTouchBegan(touch.get());
+    touch->moveTo(ball(3));
+    player.screen(kScreen)->ccTouchMoved(touch.get());
+    EXPECT_TRUE(isAt(6, ball(3)));
+    player.screen(kScreen)->ccTouchCancelled(touch.get());
+    player.wait(0.2);
+    EXPECT_TRUE(isAt(6, home));
+    EXPECT_EQ(player.posted(EVENT_SHOW_NET_INDICATOR).size(), requests);
+
+    player.tap(home);
+    ASSERT_EQ(player.posted(EVENT_SHOW_SOUL_INFO_LAYER).size(), 1u);
+    EXPECT_EQ(player.posted(EVENT_SHOW_SOUL_INFO_LAYER)[0].Text(0), "6");
+}
+
+TEST_F(MySoulsTest, TurnsPagesAndKeepsTheNumberTrue) {
+    const ink::Point first = at(14);
+    turn(-1);
+    player.server.trouble(kPage, {.reply = R"({"code": 1})", .times = 1});
+    turn(+1);
+    EXPECT_TRUE(player.reads("1/4"));
+    for (int i = 0; i < 4; ++i)
+        turn(+1);
+    EXPECT_EQ(player.server.count(kPage), 4);
+    EXPECT_TRUE(player.reads("4/4"));
+    EXPECT_TRUE(headsOf(14).empty());
+    EXPECT_TRUE(isAt(45, first));
+    drag(first, ball(1));
+    EXPECT_EQ(lineUp().at(1), 45);
+    turn(-1);
+    EXPECT_TRUE(player.reads("3/4"));
+}
+
+TEST_F(MySoulsTest, TheGuideAllowsOneMoveAndEndsTheManor) {
+    state().m_GuideMode = true;
+    const auto steps = player.posted(EVENT_GC_BEGIN_GUIDE).size();
+    drag(at(7), ball(2));
+    drag(at(6), ball(1));
+    player.tap(at(6));
+    EXPECT_EQ(player.server.count(kToBall), 0);
+    EXPECT_TRUE(player.posted(EVENT_SHOW_SOUL_INFO_LAYER).empty());
+    drag(at(6), ball(2));
+    EXPECT_EQ(lineUp().at(2), 6);
+    EXPECT_FALSE(player.screen(kFrame));
+    EXPECT_EQ(player.posted(EVENT_GC_BEGIN_GUIDE).size(), steps + 1);
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/SoulInfo.h"
+#include "Classes/widgets/SoulSprites.h"
+#include "server/rules/souls.h"
+#include "tests/player/player.h"
+
+// What the tests of the two screens that arrange souls share. The old hand has the souls 1 to 5 on
+// his balls, 6 to 13 and 16 in the aid area and 31 more in the storehouse, from 14 on.
+struct SoulScreenTest : testing::Test {
+    using Balls = std::map<int, int>;  // the soul's id by its ball
+
+    explicit SoulScreenTest(const char* screen) : screenName(screen) {}
+
+    static ZR::KGlobalObject& state() { return *ZR::KGlobalObject::GetInstance(); }
+    static ink::Point middleOf(const ink::Node& node) {
+        return node.toWindow(node.contentSize().at({0.5f, 0.5f}));
+    }
+
+    ink::Node& node(const std::string& member) const { return *player.node(screenName, member); }
+    void press(const std::string& member) {
+        player.tap(screenName, member);
+        player.wait(0.3);
+    }
+    std::vector<ZR::MySoulTopSprite*> headsOf(int soul) const {
+        std::vector<ZR::MySoulTopSprite*> heads;
+        collect(*player.screen(screenName), std::to_string(soul), heads);
+        return heads;
+    }
+    ZR::MySoulTopSprite& head(int soul) const { return *headsOf(soul).at(0); }
+
+    // The line-up, on which the game and the server have to agree.
+    Balls lineUp() const {
+        Balls known, kept;
+        for (const ZR::SoulInfo& soul : state().m_SoulInfos)
+            known[soul.m_OrderId] = std::stoi(soul.m_SoulId);
+        for (const server::Soul& soul : soulsAt(player.server.player(), server::Position::Ball))
+            kept[soul.ball] = soul.id;
+        EXPECT_EQ(known, kept);
+        EXPECT_EQ(known.size(), state().m_SoulInfos.size());
+        return known;
+    }
+    server::Position positionOf(int soul) const {
+        server::PlayerState kept = player.server.player();
+        return findSoul(kept, soul).position;
+    }
+
+    const char* screenName;
+    Player player{Player::as("old")};
+    ZR::PlayerData& me = player.enterCity();
+
+  private:
+    static void collect(const ink::Node& parent, const std::string& soul,
+                        std::vector<ZR::MySoulTopSprite*>& heads) {
+        for (const auto& child : parent.children()) {
+            auto* head = dynamic_cast<ZR::MySoulTopSprite*>(child.get());
+            if (head && head->GetSouId() == soul) heads.push_back(head);
+            collect(*child, soul, heads);
+        }
+    }
+};
