@@ -11,7 +11,8 @@ namespace ZR {
 
 namespace {
 
-constexpr int Z_STATUE = 1;  // on its wall, before the ground cells
+constexpr int Z_STATUE = 1;     // on its wall, before the ground cells
+constexpr int Z_SIDE_RING = 1;  // on its ball, before the fire
 constexpr int Z_BATTLE_BALL = 10;
 constexpr int Z_ARROW = 11;
 
@@ -23,6 +24,14 @@ constexpr int kCells = BattleWall::kColumns * BattleWall::kRows;
 // Every second level of the headquarters looks different, up to the ninth.
 int PictureOfLevel(int level) {
     return (std::clamp(level, 0, 9) + 1) / 2;
+}
+
+// A fire's colour is chance. The ring above it has that of the side's flags.
+void AddSideRing(Ball& ball, int side) {
+    const auto ring =
+        ink::Sprite::create(side == SIDE_ATTACK ? "battle-ring1.png" : "battle-ring2.png");
+    ring->setPosition(ball.contentSize().at({0.5f, 0.5f}));
+    ball.addChild(ring, Z_SIDE_RING);
 }
 
 }  // namespace
@@ -143,6 +152,7 @@ void BattleField::AddBallWithStartPoint(ink::Point start, int side, const std::s
     ball->setVisible(false);
     ball->setScale(0.5f);
     ball->setPosition(start);
+    AddSideRing(*ball, side);
     m_pBattleBgLayer->addChild(ball, Z_BATTLE_BALL);
     m_SoulBallDict[id] = ball;
 }

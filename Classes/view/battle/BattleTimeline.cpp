@@ -52,7 +52,8 @@ ink::ActionRef BattleReplay::MakeStep(const std::string& ballId, const FightData
         case FIGHT_EVENT_COLLISION_STONE:
             return Do([this, event] { HitStatue(event); });
         case FIGHT_EVENT_PK:
-            return queue({PUSH_PK, event.m_VsDataId});
+            // A number below 0 means the tutorial's duel, whose end wouldn't release the queue.
+            return event.m_VsDataId < 0 ? nullptr : queue({PUSH_PK, event.m_VsDataId});
         case FIGHT_EVENT_SKILL:
             return queue({PUSH_SKILL, static_cast<int>(event.m_FightDataId)});
         case FIGHT_EVENT_DODGE:

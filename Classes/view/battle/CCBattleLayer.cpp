@@ -29,7 +29,8 @@ KGlobalObject& Game() {
 }
 
 bool HasTutorialFight() {
-    return Game().m_GuideBattleIndex <= kTutorialFights;
+    const int number = Game().m_GuideBattleIndex;
+    return number >= 1 && number <= kTutorialFights;
 }
 
 auto ToReplay(void (BattleReplay::*function)()) {
@@ -72,6 +73,10 @@ void CCBattleLayer::Initialization() {
     if (m_BattleKind == BATTLE_KIND_GUIDE) {
         Post(EVENT_SHOW_BATTLE_UP_LAYER);
         DoInitGuideBaseBattleInfo();
+        // Only a script ends a tutorial, and the field has no way out of its own.
+        if (!HasTutorialFight()) ShowErrorView();
+    } else if (m_BattleKind > BATTLE_KIND_ARENA) {
+        ShowErrorView();
     } else {
         if (m_BattleKind == BATTLE_KIND_DEMO) Post(EVENT_SHOW_BATTLE_UP_LAYER);
         RequestBattleInfo(Phase::LineUps);
@@ -117,7 +122,7 @@ void CCBattleLayer::UpdateBattleInfo(const std::string& text) {
                             isFight ? ServerReply::CODE_REQUIRED : ServerReply::CODE_OPTIONAL);
     if (!reply.IsReadable()) return OnUnreadable();
     if (!reply.Succeeded()) return OnRefused(reply.Code());
-    if (!isFight) return OnLineUps(reply.Data());
+    if (!isFight) return OnLineUps(reply.HasCode() ? reply.Data() : ink::Json());
     if (!HasBlock(reply.Data()["fight"])) return OnRefused(0);
     OnFight(reply.Data());
 }
@@ -166,7 +171,7 @@ void CCBattleLayer::OnRefused(int code) {
 }
 
 void CCBattleLayer::ShowErrorView(int code) {
-    if (m_RequestPhase == Phase::LineUps) {
+    if (m_RequestPhase != Phase::Fight) {
         // The view is the display's, which isn't there yet and would lie beneath these two.
         Post(EVENT_REMOVE_LOADING_LAYER);
         if (Screen* dialogue = GameEventProcessCenter::FindScreen("GCPromptTalk"))
@@ -199,7 +204,7 @@ void CCBattleLayer::MoveArrow() {
         if (HasTutorialFight()) aim(-80, 23, {this, [this] { m_pReplay->ShowAimingTip(0.48f); }});
     } else if (m_BattleKind == BATTLE_KIND_DEMO) {
         aim(80, -15, {this, &CCBattleLayer::FireDemo});
-    } else if (m_BattleKind <= BATTLE_KIND_ARENA) {
+    } else {
         Game().m_BattleGuideArrowShown = false;
         arrow.setRotation(0);
         arrow.runAction(ink::repeatForever(ink::sequence(

@@ -3,6 +3,7 @@
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleKind.h"
 #include "Classes/view/battle_display/BattleArrow.h"
@@ -16,7 +17,7 @@ namespace ZR {
 namespace {
 
 constexpr int kReadyArrowTag = 101;
-constexpr int kNoStamina = 202;
+constexpr int kNoStamina = ServerReply::SHORT_OF_STAMINA;
 
 ink::Ref<ink::Sprite> MakeArrow(ink::Point place, float rotation) {
     auto arrow = ink::Sprite::create("zdjt.png");
@@ -44,8 +45,7 @@ void LeaveBattle(int errorCode) {
 }  // namespace
 
 bool CCBattleUpLayer::ccTouchBegan(ink::Touch*) {
-    // The walls may have switched this touch on after the error view came, so that it is asked
-    // first.
+    // The walls may switch this touch on after the error view came, and so ahead of the view's.
     if (m_pErrorView) return false;
     // The tutorial's arrow waits for its tip to be read, the demo's fires by itself.
     bool& isArrowGuided = KGlobalObject::GetInstance()->m_BattleGuideArrowShown;

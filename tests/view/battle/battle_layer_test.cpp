@@ -120,6 +120,19 @@ TEST(BattleLayer, EveryFailedReplyLeavesAWayOut) {
     EXPECT_EQ(stand.count(EVENT_START_BATTLE), 0u);
 }
 
+TEST(BattleLayer, ABattleThatDoesNotExistCanBeLeft) {
+    BattleStage stand;
+    for (const auto& [kind, tutorial] : {std::pair(4, -1), {4, 0}, {4, 4}, {9, 1}}) {
+        SCOPED_TRACE(std::to_string(kind) + " " + std::to_string(tutorial));
+        const std::size_t left = stand.count(EVENT_SHOW_WORLD_SCENCE);
+        stand.open(kind, tutorial);
+        stand.player.wait(2);
+        stand.player.tap("MessageWindow", "m_pCloseMenu");
+        stand.player.wait(0.1);
+        EXPECT_EQ(stand.count(EVENT_SHOW_WORLD_SCENCE), left + 1);
+    }
+}
+
 TEST(BattleLayer, RetryRepeatsTheShot) {
     BattleStage stand;
     stand.player.holdReplies(false);

@@ -86,7 +86,7 @@ TEST(BattleReplay, CutScenesComeOneAtATimeWhileBallsAndClockStandStill) {
     EXPECT_EQ(stand.game.m_SkillParamB, 6);
     ASSERT_TRUE(stand.player.waitUntilGone("CCBattleSkillLayer"));
     EXPECT_NEAR(ball.position().x, x, 12);
-    EXPECT_EQ(ball.children().size(), 1u) << "one fire, however often it is lit";
+    EXPECT_EQ(ball.children().size(), 2u) << "its ring and one fire, however often it is lit";
     stand.player.wait(3.3);
     EXPECT_TRUE(stand.shows("m_pLeftWallBrust2"));
     EXPECT_EQ(stand.count(EVENT_SHOW_BATTLE_WIN_LAYER), 0u);
@@ -96,8 +96,9 @@ TEST(BattleReplay, CutScenesComeOneAtATimeWhileBallsAndClockStandStill) {
 
 TEST(BattleReplay, AFightWithoutWallsOrDuelsStillEnds) {
     BattleStage stand;
-    stand.fight(
-        1, kBalls + timeline(R"({"eventId": 5, "vsDataId": 9}, {"eventId": 6},)" + wallHit(10)));
+    stand.fight(1, kBalls + timeline(R"({"eventId": 5, "vsDataId": 9}, {"eventId": 6},
+                                {"eventId": 5, "vsDataId": -1},)" +
+                                     wallHit(10)));
     stand.player.wait(4.5);
     EXPECT_EQ(stand.count(EVENT_SHOW_BATTLE_WIN_LAYER), 1u);
     EXPECT_EQ(stand.count(EVENT_UPDATE_PLAYER_HP), 0u);

@@ -257,6 +257,18 @@ def line_of_aim(b):
 
 
 @picture
+def side_ring(b):
+    """A broad ring around a ball, edged with ink to stand out against any fire; colour=red|blue."""
+    x, y, r = b.w / 2, b.h / 2, b.w / 2 - 8.5
+    colour = {"red": "#ee3a20", "blue": "#3b9bff"}[b.option("colour", "red")]
+    return (
+        disc(x, y, r, "none", "#151d20", 16)
+        + disc(x, y, r, "none", colour, 12)
+        + disc(x, y, r - 7, "none", "#f6ecd2", 2)
+    )
+
+
+@picture
 def hit_badge(b):
     """Two signs on a stroke of ink; side=right leaves the left half to a number."""
     w, h = b.w, b.h
