@@ -3,7 +3,9 @@
 #include "server/features/replies.h"
 #include "server/rules/data.h"
 #include "server/rules/player.h"
+#include "server/rules/shop.h"
 #include "server/rules/statues.h"
+#include "server/rules/weapons.h"
 #include "server/web/command.h"
 
 namespace server {
@@ -54,7 +56,8 @@ Json::Value cauldronInfo(const Cauldron& cauldron, Time now) {
 }
 
 Json::Value getUserInfoForHome(Call& call) {
-    const PlayerState& player = call.player();
+    PlayerState& player = call.player();
+    creditDailyPacks(player);
     Json::Value data;
     data["userInfo"] = userInfo(player, call.now());
     tellBuildings(data, player, call.now());
@@ -74,6 +77,7 @@ Json::Value getUserInfoForHome(Call& call) {
     data["memcacheQueueInfo"]["vipGift"] = Json::arrayValue;
 
     data["dynamicButtonInfo"] = sample("activities")["waiting"];
+    data["dynamicButtonInfo"]["cardPackStatus"] = int(hasPacks(player));
     return data;
 }
 

@@ -5,6 +5,7 @@
 
 #include "server/rules/bones.h"
 #include "server/rules/data.h"
+#include "server/rules/vip.h"
 
 namespace server {
 
@@ -107,13 +108,9 @@ void fillStamina(PlayerState& player) {
 }
 
 StaminaOffer staminaOffer(const PlayerState& player) {
-    constexpr int purchasesColumn = 3;
-    const Json::Value& numbers = sample("stamina");
     const int bought = player.today.staminaBought;
-    return {entryOrLast(numbers["prices"], bought).asInt(), bought,
-            player.vipLevel > 0
-                ? table("VipDecText").at(player.vipLevel - 1).number(purchasesColumn)
-                : numbers["purchasesWithoutVip"].asInt()};
+    return {entryOrLast(sample("stamina")["prices"], bought).asInt(), bought,
+            vipLevel(player.vipLevel).staminaPurchases};
 }
 
 void buyStamina(PlayerState& player) {

@@ -164,6 +164,7 @@ struct Today {
     std::string date;
     int staminaBought = 0;
     int moneyForced = 0;
+    bool packsCredited = false;
     int arenaFights = 0;
     int arenaFightsBought = 0;
     int arenaWins = 0;
@@ -183,6 +184,8 @@ struct PlayerState {
     int level = 1;
     int exp = 0;  // in all
     int vipLevel = 0;
+    int vipExp = 0;
+    std::vector<int> untoldVipLevels;  // reached and paid, lowest first
     Resources purse;
     Stamina stamina;
     int miningPoints = 0;

@@ -7,6 +7,7 @@
 
 #include "server/rules/data.h"
 #include "server/rules/player.h"
+#include "server/rules/vip.h"
 #include "server/web/game.h"
 
 namespace server {
@@ -47,7 +48,7 @@ Json::Value takeOrder(Game& game, const Json::Value& request) {
     static std::atomic<int> count = 0;
     if (request["userid"].asString().empty()) return refuse(NoAccount);
     const int amount = request["amount"].asInt();
-    // The product's name says how much gold it is: "60元宝".
+    // Of a product that the shop doesn't know, the name says how much gold it is: "60元宝".
     const long long gold = std::strtoll(request["commodity"].asString().c_str(), nullptr, 10);
     if (amount < 1 || amount > mostPerOrder || gold < 0 || gold > mostGoldPerProduct)
         return refuse(BadOrder);
@@ -58,7 +59,11 @@ Json::Value takeOrder(Game& game, const Json::Value& request) {
     reply["money"] = request["unitPrice"].asDouble() * amount;
     const Account buyer{std::atoi(request["serverCode"].asString().c_str()),
                         request["userid"].asString()};
-    game.edit(buyer, [&](PlayerState& player) { earn(player, {.gold = int(gold) * amount}); });
+    const Product* product = findProduct(request["commodityId"].asString());
+    game.edit(buyer, [&](PlayerState& player) {
+        if (product) return deliver(player, *product, amount);
+        earn(player, {.gold = int(gold) * amount});
+    });
     return reply;
 }
 

@@ -125,6 +125,7 @@ static void shape(Fields field, Today& today) {
     field("date", today.date);
     field("addHp", today.staminaBought);
     field("forcedMoney", today.moneyForced);
+    field("packsCredited", today.packsCredited);
     field("arenaFights", today.arenaFights);
     field("arenaFightsBought", today.arenaFightsBought);
     field("arenaWins", today.arenaWins);
@@ -143,6 +144,8 @@ static void shape(Fields field, PlayerState& player) {
     field("level", player.level);
     field("exp", player.exp);
     field("vipLevel", player.vipLevel);
+    field("vipExp", player.vipExp);
+    field("untoldVipLevels", player.untoldVipLevels);
     field("purse", player.purse);
     field("stamina", player.stamina);
     field("miningPoint", player.miningPoints);

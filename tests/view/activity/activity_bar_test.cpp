@@ -14,8 +14,8 @@ namespace {
 
 constexpr const char* kBar = "CCActivityLayer";
 
-// The home city after a login. The server says that something waits at the fruit machine and at the
-// worship of the hero.
+// The home city after a login. The server says that something waits at the card packs, the fruit
+// machine and the worship of the hero.
 class City : public Player {
   public:
     explicit City(ink::Size window = {1136, 640}, int guideStep = 39)
@@ -126,7 +126,8 @@ TEST(ActivityBar, TheGauntletEndsWithTheHundredthStage) {
 TEST(ActivityBar, ASpentActivityLosesItsMark) {
     City city;
     ink::Node* drawer = city.bar().GetActivityBg();
-    const ActivityStatusInfo& waiting = *city.game.m_pActivityStatusInfo;
+    ActivityStatusInfo& waiting = *city.game.m_pActivityStatusInfo;
+    waiting.m_CardPackStatus = 0;
     const ink::Node* arrow = city.node(kBar, "m_pArrowSprite");
 
     ClearActivityMark(ACTIVITY_WORSHIP);  // nothing blinks on the closed bar
