@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <optional>
 #include <unordered_map>
 
 #include "engine/canvas.h"
@@ -31,6 +32,7 @@ struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
     std::unique_ptr<Canvas> canvas;
+    std::optional<Point> restingAt;  // where the button went down, until the mouse has left it
 
     ~Impl() {
         canvas = nullptr;  // first: it tells the pictures that the renderer goes
@@ -63,6 +65,14 @@ struct Window::Impl {
         return Director::instance().pixelsToPoints(
             {(static_cast<float>(x) + 0.5f) * size.width / static_cast<float>(width),
              (static_cast<float>(y) + 0.5f) * size.height / static_cast<float>(height)});
+    }
+
+    // As on a touch screen, a press rests until it has come some way, and that is its first step.
+    // So a shaky click stays a tap, and however slowly a drag begins, it can be told from one.
+    bool isDraggedTo(Point at) {
+        constexpr float kSlack = 8;
+        if (restingAt && (at - *restingAt).length() >= kSlack) restingAt.reset();
+        return !restingAt;
     }
 };
 
@@ -127,12 +137,15 @@ void Window::handle(const SDL_Event& event) {
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT) {
-                touches.press(impl_->toPoints(event.button.x, event.button.y));
+                impl_->restingAt = impl_->toPoints(event.button.x, event.button.y);
+                touches.press(*impl_->restingAt);
             }
             break;
-        case SDL_MOUSEMOTION:
-            touches.move(impl_->toPoints(event.motion.x, event.motion.y));
+        case SDL_MOUSEMOTION: {
+            const Point at = impl_->toPoints(event.motion.x, event.motion.y);
+            if (impl_->isDraggedTo(at)) touches.move(at);
             break;
+        }
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT) {
                 touches.release(impl_->toPoints(event.button.x, event.button.y));

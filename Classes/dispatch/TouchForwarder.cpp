@@ -46,9 +46,10 @@ bool TouchForwarder::Began(ink::Touch* touch) {
 
 void TouchForwarder::Moved(ink::Touch* touch) {
     for (Entry& entry : m_Entries) {
+        if (!entry.claimed || entry.dragged) continue;
         if (entry.moves == Moves::Steps) {
             entry.dragged = IsDragStep(*touch);
-        } else if (entry.claimed && !entry.dragged) {
+        } else {
             entry.dragged =
                 entry.moves == Moves::All || WayOf(*touch, entry.widget.get()) > kDragThreshold;
         }

@@ -7,7 +7,8 @@
 namespace ZR {
 
 // Whether the touch's last step went five points or more along an axis. That makes a drag of a
-// touch on a map; shorter steps never do, however far they add up.
+// touch on a map; shorter steps never do, however far they add up. The window sees to it that even
+// a slow mouse begins with such a step.
 bool IsDragStep(const ink::Touch& touch);
 
 // TouchForwarder hands a modal screen's touches to its own widgets. Such a screen is asked before
@@ -19,7 +20,7 @@ class TouchForwarder {
         None,   // menus: the tapped item fires wherever the finger lifts
         All,    // whatever follows the finger
         Drags,  // lists: nothing within ten points of their way, so that a tap stays a tap
-        Steps,  // lists: only the moves for which IsDragStep holds
+        Steps,  // lists: nothing before the first move for which IsDragStep holds
     };
 
     // Widgets are asked in the order they were added, each one whatever the others answered.
@@ -38,7 +39,7 @@ class TouchForwarder {
         ink::Weak<ink::TouchDelegate> widget;
         Moves moves;
         bool claimed = false;
-        bool dragged = false;  // gets the present move
+        bool dragged = false;  // gets the moves from now on
     };
     void Finish(ink::Touch* touch, void (ink::TouchDelegate::*step)(ink::Touch*));
 

@@ -8,6 +8,8 @@
 #include "Classes/records/BattleKind.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/SoulInfo.h"
+#include "engine/window.h"
+#include "tests/engine/mouse.h"
 #include "tests/player/player.h"
 
 using namespace ZR;
@@ -229,7 +231,7 @@ TEST(StageMap, OnlyTheOpenStagePulsesAlsoAfterScrolling) {
     }
 }
 
-TEST(StageMap, OnlyStepsOfFivePointsScroll) {
+TEST(StageMap, ScrollingBeginsWithAStepOfFivePoints) {
     Campaigner player;
     player.openMap(stages(0));
     const ink::Point stage = stageButton(0, 0).parent()->toWindow({});
@@ -238,6 +240,29 @@ TEST(StageMap, OnlyStepsOfFivePointsScroll) {
     player.drag(stage, stage + ink::Point{0, 10}, 2);
     EXPECT_GE(player.scrolled(), 10);
     EXPECT_EQ(player.said(EVENT_SHOW_BATTLE_SCENCE), "-");
+}
+
+TEST(StageMap, ASlowMouseScrollsAndAShakyClickTaps) {
+    Campaigner player;
+    player.openMap(stages(4));
+    const auto mouse = [&](Uint32 type, ink::Point at) {
+        pushMouse(type, static_cast<int>(at.x), 640 - static_cast<int>(at.y));
+        ink::Window::instance().pumpEvents();
+        player.wait(0.02);
+    };
+    const auto creepUpFromAStage = [&](int points) {
+        ink::Point at = stageButton(1, 0).parent()->toWindow({});
+        mouse(SDL_MOUSEBUTTONDOWN, at);
+        for (int i = 0; i < points; ++i)
+            mouse(SDL_MOUSEMOTION, at += {0, 1});
+        mouse(SDL_MOUSEBUTTONUP, at);
+    };
+    creepUpFromAStage(20);
+    EXPECT_NEAR(player.scrolled(), 20, 2);
+    EXPECT_EQ(player.said(EVENT_SHOW_BATTLE_SCENCE), "-");
+    player.holdReplies();
+    creepUpFromAStage(6);
+    EXPECT_EQ(state().m_StageDefId, 5);
 }
 
 TEST(StageMap, AFailedReplyClosesAMapThatHasNothingToShow) {
