@@ -58,6 +58,7 @@ Json::Value cauldronInfo(const Cauldron& cauldron, Time now) {
 Json::Value getUserInfoForHome(Call& call) {
     PlayerState& player = call.player();
     creditDailyPacks(player);
+    player.newsRequests = 0;  // the city gets a new top bar
     Json::Value data;
     data["userInfo"] = userInfo(player, call.now());
     tellBuildings(data, player, call.now());

@@ -11,12 +11,11 @@ namespace server {
 
 namespace {
 
-// The bar asks every 300 seconds and shows a message for 30. It goes on in the new list where it
-// stopped in the old one, so during a session the list grows; after two hours the oldest news
-// make room.
-constexpr int secondsPerNews = 30;
-constexpr int firstNews = 10;
-constexpr int mostNews = 250;
+// The bar shows ten news between two requests, and goes on in the new list where it stopped in the
+// old one. So the list grows for as long as one bar asks, and what it has long passed is left blank.
+constexpr int newsPerRequest = 10;
+constexpr int toldNews = 100;
+constexpr int mostRequests = 10'000;  // a month in the city; the game takes no reply above 1 MB
 
 // The n-th piece of news, always the same.
 Json::Value news(int n) {
@@ -41,12 +40,13 @@ Json::Value news(int n) {
 }
 
 Json::Value getMarqueeMessage(Call& call) {
-    const Time login = call.player().loginTime;
-    const int first = int(login / 3600 % 1000);
-    const int end = first + firstNews + int((call.now() - login) / secondsPerNews);
+    PlayerState& player = call.player();
+    player.newsRequests = std::min(player.newsRequests + 1, mostRequests);
+    const int first = int(player.loginTime / 3600 % 1000);
+    const int count = newsPerRequest * (player.newsRequests + 1);
     Json::Value list(Json::arrayValue);
-    for (int n = std::max(first, end - mostNews); n < end; ++n)
-        list.append(news(n));
+    for (int i = 0; i < count; ++i)
+        list.append(i < count - toldNews ? Json::Value(Json::objectValue) : news(first + i));
     return list;
 }
 

@@ -139,6 +139,7 @@ static void shape(Fields field, PlayerState& player) {
     field("avatarId", player.avatar);
     field("guideStep", player.guideStep);
     field("loginTime", player.loginTime);
+    field("newsRequests", player.newsRequests);
     field("lastId", player.lastId);
 
     field("level", player.level);

@@ -171,9 +171,27 @@ TEST(GameServer, AbsurdNumbersChangeNothing) {
 
     visitor.ask("newBieGuideSkip", {"guideStep=2147483647"});
     EXPECT_EQ(server.player().guideStep, 39);
+}
 
-    server.skip(24h * 30);
-    EXPECT_LE(visitor.data("getMarqueeMessage").size(), 250u);
+// A bar reads ten entries between two requests and never goes back; a new one begins at the first.
+TEST(GameServer, TheMarqueeHasNewsWhereTheBarReads) {
+    GameServer server;
+    Visitor visitor(server);
+    visitor.login();
+    const auto expectNewsFrom = [&](int place) {
+        const std::string reply = visitor.text("getMarqueeMessage");
+        EXPECT_LT(reply.size(), 500'000u);
+        const ink::Json list = ink::Json::parse(reply)["data"];
+        for (int i = place; i < place + 10; ++i)
+            EXPECT_GT(list[i].integer("type"), 0) << i;
+    };
+    for (int request = 0; request < 30; ++request)
+        expectNewsFrom(10 * request);
+    constexpr int aWeekOfRequests = 7 * 24 * 12;
+    server.edit([](PlayerState& player) { player.newsRequests = aWeekOfRequests; });
+    expectNewsFrom(10 * aWeekOfRequests);
+    visitor.data("getUserInfoForHome");
+    expectNewsFrom(0);
 }
 
 TEST(GameServer, HasItsPortForItself) {
