@@ -5,12 +5,6 @@
 
 namespace ZR {
 
-namespace {
-
-constexpr ink::Color kPressed{190, 180, 170};
-
-}  // namespace
-
 bool ReadWorldTitleInfos(const ink::Json& list) {
     return ReadRecords(list, KGlobalObject::GetInstance()->m_WorldTitleInfos,
                        {{"castleDefId", &WorldTitleInfo::m_CastleDefId},
@@ -70,12 +64,6 @@ bool CountryMap::SelectIfAt(int index, ink::Point place) {
     if (!card || !card->GetCollisionRect().contains(place)) return false;
     Select(card);
     return true;
-}
-
-void CountryMap::Select(WorldTitleCountry* card) {
-    if (m_pSelected) m_pSelected->GetBgSprite()->setColor(ink::kWhite);
-    m_pSelected = card;
-    if (card) card->GetBgSprite()->setColor(kPressed);
 }
 
 }  // namespace ZR

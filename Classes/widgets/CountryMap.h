@@ -37,7 +37,7 @@ class WorldTitleCountry : public ink::Sprite {
 };
 
 // CountryMap keeps a screen's cards on the markers of its layout, and knows which one is selected,
-// that is under the finger. That one is darker, like a pressed button.
+// that is under the finger.
 class CountryMap {
   public:
     // Names the markers, "m_pCountry0" to "m_pCountry12". They are children of the map.
@@ -53,7 +53,7 @@ class CountryMap {
     bool SelectAt(ink::Point place);
     // Selects this card if it is there. If not, the selection stays as it is.
     bool SelectIfAt(int index, ink::Point place);
-    void Select(WorldTitleCountry* card);
+    void Select(WorldTitleCountry* card) { m_pSelected = card; }
     WorldTitleCountry* Selected() const { return m_pSelected.get(); }
 
   private:

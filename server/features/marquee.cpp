@@ -12,7 +12,8 @@ namespace server {
 namespace {
 
 // The bar shows ten news between two requests, and goes on in the new list where it stopped in the
-// old one. So the list grows for as long as one bar asks, and what it has long passed is left blank.
+// old one. So the list grows for as long as one bar asks, and what it has long passed is left
+// blank.
 constexpr int newsPerRequest = 10;
 constexpr int toldNews = 100;
 constexpr int mostRequests = 10'000;  // a month in the city; the game takes no reply above 1 MB

@@ -180,7 +180,7 @@ struct PlayerState {
     int guideStep = 0;
     Time loginTime = 0;
     int newsRequests = 0;  // of the city's marquee, since he last came there
-    int lastId = 0;  // of souls and statues; none is given twice
+    int lastId = 0;        // of souls and statues; none is given twice
 
     int level = 1;
     int exp = 0;  // in all

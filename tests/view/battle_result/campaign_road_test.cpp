@@ -6,9 +6,10 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
 #include "Classes/widgets/MessageWindow.h"
-#include "server/rules/state.h"
+#include "server/rules/player.h"
 #include "tests/player/player.h"
 #include "tests/random_player/entrances.h"
+#include "tests/view/campaign/stage_map.h"
 
 using namespace ZR;
 
@@ -109,6 +110,33 @@ TEST(CampaignRoad, NextLeadsFromAStageToItsBossAndHome) {
 
     player.tap(kWin, "m_pControlButtonGoHome");
     EXPECT_TRUE(player.waitForScreen("CCBaseBackLayer"));
+}
+
+TEST(CampaignRoad, NextLeadsFromEliteToEliteAsFarAsTheOpenBoss) {
+    Player player(Player::as("old"));
+    const PlayerData& me = player.enterCity();
+    player.server.edit([](server::PlayerState& state) {
+        state.campaign.stageComplete = kStagesPerRegion + 7;
+        state.exp = server::experienceAt(state.level + 1) - 1;
+    });
+    Post(EVENT_SHOW_DUPLICATE_LAYER, 2);
+    player.wait(0.5);
+    player.tap("CCLevelLayer", "m_pControlButtonSpicialDisable");
+    player.wait(0.2);
+    player.tap(stageButton(0, 0));
+    for (const int stage : {48, 52}) {
+        ASSERT_EQ(fight(player), kWin);
+        EXPECT_EQ(player.server.last("fightBossStage").number("stageDefId"), stage);
+        EXPECT_EQ(player.screen("CCUpgradeLayer") != nullptr, stage == 48);
+        listen(player, "road-ending");
+        takeRewards(player);
+        EXPECT_EQ(me.m_Hp, player.server.player().stamina.points);
+        player.tap(kWin, "m_pControlButtonGoBattle");
+    }
+    player.wait(0.5);
+    EXPECT_TRUE(player.screen(kWin));
+    EXPECT_EQ(player.server.count("bossStageSoulDragonBoneDefShow"), 2);
+    EXPECT_EQ(player.server.player().campaign.stageComplete, 51);
 }
 
 TEST(CampaignRoad, ADefeatIsFoughtAgainAfterStaminaWasBought) {

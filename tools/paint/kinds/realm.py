@@ -1,6 +1,8 @@
 """The world map: an ink map of the realm, and what stands and drifts on it."""
 
+import re
 from math import cos, dist, sin
+from pathlib import Path
 
 from building import battlement, flag, house
 from ornaments import box, cloud, disc, group, path, pine, text
@@ -10,23 +12,19 @@ from .sprays import dot, spray
 
 INK = "#33444a"
 
-# The regions' middles, from the upper left, and their tints. The markers of CCWorldTitleLayer.ccbi
-# stand on the same places.
-REGIONS = (
-    ((850, 150), "#7f9fb8"),
-    ((215, 225), "#dba552"),
-    ((545, 175), "#a98cb0"),
-    ((700, 220), "#8fae6a"),
-    ((850, 290), "#d9a060"),
-    ((450, 320), "#cf7a5a"),
-    ((690, 345), "#c98a96"),
-    ((590, 440), "#dcb84e"),
-    ((825, 425), "#7fb0a0"),
-    ((250, 500), "#7fa868"),
-    ((455, 545), "#86a6b4"),
-    ((755, 555), "#cf8a62"),
-    ((590, 640), "#6fa57c"),
-)
+LAYOUT = Path(__file__).parents[3] / "Resources/ccbi/CCWorldTitleLayer.ccbi"
+TINTS = ("#7f9fb8", "#dba552", "#a98cb0", "#8fae6a", "#d9a060", "#cf7a5a", "#c98a96")
+TINTS += ("#dcb84e", "#7fb0a0", "#7fa868", "#86a6b4", "#cf8a62", "#6fa57c")
+
+
+def markers():
+    """Where the layout puts the regions' towns, from the upper left."""
+    places = re.findall(r"m_pCountry\d+ .* at (\d+) (\d+)", LAYOUT.read_text(encoding="utf-8"))
+    return [(int(x), 768 - int(y)) for x, y in places]
+
+
+# Each region lies around its town.
+REGIONS = tuple(zip(markers(), TINTS, strict=True))
 # The middles of the lands beyond the borders, which keep the regions in.
 ABROAD = ((20, 130), (200, 30), (400, 70), (560, 10), (720, 20), (930, -20), (1120, 90))
 ABROAD += ((10, 340), (30, 560), (190, 720), (370, 760), (560, 850))
