@@ -5,6 +5,7 @@
 #include "server/rules/data.h"
 #include "server/rules/line_up.h"
 #include "server/rules/souls.h"
+#include "server/rules/statues.h"
 #include "server/rules/weapons.h"
 
 namespace server {
@@ -150,6 +151,17 @@ Json::Value statueReply(const Statue& statue) {
     data["onGround"] = int(statue.onGround());
     data["x"] = statue.cell.column;
     data["y"] = statue.cell.row;
+    return data;
+}
+
+Json::Value storePageReply(const PlayerState& player, int pageId, int pageSize) {
+    const std::vector<Statue> stored = storedStatues(player);
+    const Page page(stored, pageId, pageSize);
+    Json::Value data;
+    data["pageStoneFighterInfo"] = listOf(page.entries, statueReply);
+    data["pageInfo"] = page.info();
+    data["pageInfo"]["stoneFighterStorageMaxCapacityPage"] = storePlaces;
+    data["pageInfo"]["stoneFighterCount"] = int(stored.size());
     return data;
 }
 

@@ -76,5 +76,7 @@ Json::Value lineUpReply(const PlayerState& player);
 
 Json::Value boneReply(const Bone& bone);
 Json::Value statueReply(const Statue& statue);
+// A page of the stored statues: "pageStoneFighterInfo", and "pageInfo" with the store's size.
+Json::Value storePageReply(const PlayerState& player, int pageId, int pageSize);
 
 }  // namespace server

@@ -35,6 +35,7 @@ enum Code {
     StatueStoreFull = 306,
     AidAreaFull = 307,
     SameSoulTwice = 308,
+    TooManyStars = 320,
     UnknownPromotion = 401,
     PromotionUsed = 402,
     PromotionOver = 403,
