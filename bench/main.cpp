@@ -11,6 +11,7 @@
 #include "bench/home_city.h"
 #include "bench/line_up.h"
 #include "bench/measure.h"
+#include "bench/rankings.h"
 #include "engine/action.h"
 #include "engine/director.h"
 #include "engine/files.h"
@@ -104,6 +105,7 @@ int main() {
 
     measureFramework();
     measureFight();
+    measureRankings();
     measureHomeCity();
     measureLineUp();
     measureBattleField();

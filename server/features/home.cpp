@@ -2,6 +2,7 @@
 
 #include "server/features/replies.h"
 #include "server/rules/data.h"
+#include "server/rules/gauntlet.h"
 #include "server/rules/player.h"
 #include "server/rules/shop.h"
 #include "server/rules/statues.h"
@@ -79,6 +80,7 @@ Json::Value getUserInfoForHome(Call& call) {
 
     data["dynamicButtonInfo"] = sample("activities")["waiting"];
     data["dynamicButtonInfo"]["cardPackStatus"] = int(hasPacks(player));
+    data["dynamicButtonInfo"]["guoGuanZhanJiangStatus"] = int(goesOnForFree(player.gauntlet));
     return data;
 }
 

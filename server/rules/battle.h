@@ -31,4 +31,9 @@ struct Spoils {
 
 void collect(PlayerState& player, Spoils& spoils);
 
+struct SettledBattle {
+    Battle battle;
+    Spoils spoils;  // collected already
+};
+
 }  // namespace server

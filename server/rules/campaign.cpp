@@ -94,7 +94,7 @@ void requireReadyFor(const PlayerState& player, Stage stage) {
     if (player.stamina.points < staminaCost(stage)) throw Refusal{TooLittleStamina};
 }
 
-StageFight fightStage(PlayerState& player, Stage stage, int angle, Dice& dice) {
+SettledBattle fightStage(PlayerState& player, Stage stage, int angle, Dice& dice) {
     requireReadyFor(player, stage);
     payStamina(player, staminaCost(stage));
     Battle battle = attack(player, armyOf(stage), angle);

@@ -17,13 +17,8 @@ Rating bestRating(const PlayerState& player, Stage stage);
 // Refuses a stage that is locked, an empty line-up, and too little stamina.
 void requireReadyFor(const PlayerState& player, Stage stage);
 
-struct StageFight {
-    Battle battle;
-    Spoils spoils;  // collected already
-};
-
 // Costs stamina, won or lost. The dice choose among the spoils; they have no part in the fight.
-StageFight fightStage(PlayerState& player, Stage stage, int angle, Dice& dice);
+SettledBattle fightStage(PlayerState& player, Stage stage, int angle, Dice& dice);
 
 // The guide's fights are played by the game alone. Each wins the stage of its number and pays once;
 // any other number changes nothing.

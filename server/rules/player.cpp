@@ -6,6 +6,7 @@
 #include "server/rules/bones.h"
 #include "server/rules/data.h"
 #include "server/rules/vip.h"
+#include "server/rules/gauntlet.h"
 
 namespace server {
 
@@ -55,6 +56,7 @@ void catchUp(PlayerState& player, Time now) {
     if (const std::string date = dateOf(now); player.today.date != date) {
         player.today = {};
         player.today.date = date;
+        beginDay(player.gauntlet);
     }
     growStamina(player, now);
     openDueBalls(player);

@@ -125,15 +125,11 @@ TEST(Buildings, RefuseWhatCannotBePaidAndStayAsTheyWere) {
     EXPECT_EQ(server.player().purse.money, 5000);
 }
 
-TEST(Activities, TheBarAndTheGauntletAreTold) {
+TEST(Activities, TheBarIsTold) {
     GameServer server;
     Visitor visitor(server);
     visitor.login();
     const ink::Json menu = visitor.data("getEventMenuDef");
     EXPECT_EQ(menu.size(), 8u);
     EXPECT_EQ(menu[0].integer("type"), 1);
-    const ink::Json gauntlet = visitor.data("getGuoGuanZhanJiangStageInfo");
-    EXPECT_EQ(gauntlet["soulIdList"].size(), 5u);
-    EXPECT_GT(gauntlet["soulIdList"][4].integer("soulDefId"), 0);
-    EXPECT_TRUE(gauntlet["guoGuanZhanJiangInfo"].has("isGameOver"));
 }

@@ -116,7 +116,7 @@ TEST(ActivityBar, TheGauntletEndsWithTheHundredthStage) {
     city.openWith({ACTIVITY_GAUNTLET});
     city.tap(iconAt(city, 0));
     EXPECT_TRUE(city.waitFor([&] { return !city.posted(EVENT_SHOW_GGZJ_LAYER).empty(); }));
-    EXPECT_EQ(city.game.m_pGGZJInfo->m_SoulIdList.size(), 5u);
+    EXPECT_EQ(city.game.m_pGGZJInfo->m_SoulIdList.size(), 1u);
     city.answer(R"({"code":1,"data":{"guoGuanZhanJiangInfo":{"stageComplete":99}}})");
     EXPECT_TRUE(city.posted(EVENT_SHOW_GGZJ_WIN_LAYER).empty());
     city.answer(R"({"code":1,"data":{"guoGuanZhanJiangInfo":{"stageComplete":100}}})");

@@ -1,0 +1,49 @@
+// The gauntlet: how far the player has come, and the battles for its stages.
+
+#include "server/rules/gauntlet.h"
+
+#include "server/features/battle_replies.h"
+#include "server/features/replies.h"
+#include "server/web/command.h"
+
+namespace server {
+
+namespace {
+
+Json::Value guardReply(const Ball& ball) {
+    Json::Value data;
+    data["soulDefId"] = ball.soul.kind;
+    return data;
+}
+
+Json::Value getStageInfo(Call& call) {
+    const Gauntlet& run = call.player().gauntlet;
+    const Army guards = isFinished(run) ? Army{} : gauntletArmy(run.stageComplete + 1);
+    Json::Value data;
+    data["soulIdList"] = listOf(guards.balls, guardReply);
+    data["guoGuanZhanJiangInfo"]["stageComplete"] = run.stageComplete;
+    data["guoGuanZhanJiangInfo"]["isGameOver"] = int(run.defeated);
+    return data;
+}
+
+Json::Value showArmies(Call& call) {
+    const int stage = requireNextGauntletStage(call.player());
+    return armiesReply(armyOf(call.player()), gauntletArmy(stage));
+}
+
+// The game also sends its own "isGameOver", which decides nothing.
+Json::Value fightStage(Call& call) {
+    const auto [battle, spoils] =
+        fightGauntlet(call.player(), call.number("stageDefId"), call.number("fireAngle"));
+    return battleReply(call.player(), battle, spoils);
+}
+
+const Commands commands{
+    {"getGuoGuanZhanJiangStageInfo", getStageInfo},
+    {"guoGuanZhanJiangStageSoulDragonBoneDefShow", showArmies},
+    {"guoGuanZhanJiangFightStage", fightStage},
+};
+
+}  // namespace
+
+}  // namespace server
