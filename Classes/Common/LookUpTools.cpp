@@ -236,4 +236,10 @@ std::string GetRoleImageName(int avatar) {
     return Pick(kRoles, avatar, kRoles.front());
 }
 
+std::string GetTalkImageName(int avatar) {
+    constexpr std::array kFigures{"talkboy1.png",  "talkboy2.png",  "talkboy3.png",
+                                  "talkgirl1.png", "talkgirl2.png", "talkgirl3.png"};
+    return Pick(kFigures, avatar, kFigures.front());
+}
+
 }  // namespace ZR::Tools

@@ -68,5 +68,6 @@ std::string GetSkillDesByDefID(int skill);
 // The player's avatars: 1 to 3 male, 4 to 6 female. Any other number shows the first.
 std::string GetHeadImageName(int avatar);
 std::string GetRoleImageName(int avatar);
+std::string GetTalkImageName(int avatar);  // smaller, for the arena and the gauntlet
 
 }  // namespace ZR::Tools

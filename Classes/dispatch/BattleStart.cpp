@@ -42,6 +42,7 @@ void EnterBattle(BattleKind kind, bool isOnBattleScene) {
 int GetBattleCost(int kind) {
     const ConstantInfo* rules = KGlobalObject::GetInstance()->m_pConstantInfo;
     if (!rules) return 0;
+    if (kind == BATTLE_KIND_SNATCH) return rules->m_FightUserHpCostOfPvp;
     return kind == BATTLE_KIND_ELITE_STAGE ? rules->m_FightUserHpCostOfBossStage
                                            : rules->m_FightUserHpCostOfStage;
 }

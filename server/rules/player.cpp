@@ -5,8 +5,8 @@
 
 #include "server/rules/bones.h"
 #include "server/rules/data.h"
-#include "server/rules/vip.h"
 #include "server/rules/gauntlet.h"
+#include "server/rules/vip.h"
 
 namespace server {
 

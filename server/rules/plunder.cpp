@@ -47,7 +47,7 @@ void requireReadyToPlunder(const PlayerState& player) {
 }
 
 SettledBattle plunder(PlayerState& player, const Rivals& rivals, int rivalId, int piece, int angle,
-                   Dice& dice) {
+                      Dice& dice) {
     requireReadyToPlunder(player);
     const Rival& rival = findRival(rivals, rivalId);
     if (std::ranges::count(holdersOf(rivals, piece), &rival) == 0) throw Refusal{BadRequest};

@@ -14,6 +14,6 @@ std::vector<const Rival*> holdersNear(const PlayerState& player, const Rivals& r
 void requireReadyToPlunder(const PlayerState& player);
 // Not every win brings the piece. Refuses a rival who doesn't hold it.
 SettledBattle plunder(PlayerState& player, const Rivals& rivals, int rivalId, int piece, int angle,
-                   Dice& dice);
+                      Dice& dice);
 
 }  // namespace server

@@ -19,7 +19,8 @@ constexpr const char* kShow = "guoGuanZhanJiangStageSoulDragonBoneDefShow";
 constexpr const char* kFight = "guoGuanZhanJiangFightStage";
 
 int flagAtHome(Visitor& visitor) {
-    return visitor.data("getUserInfoForHome")["dynamicButtonInfo"].integer("guoGuanZhanJiangStatus");
+    return visitor.data("getUserInfoForHome")["dynamicButtonInfo"].integer(
+        "guoGuanZhanJiangStatus");
 }
 
 }  // namespace

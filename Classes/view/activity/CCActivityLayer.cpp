@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "Classes/Common/ActionUtil.h"
+#include "Classes/Common/GauntletReply.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
@@ -125,19 +126,6 @@ void CCActivityLayer::UpdateActivityInfo(const std::string& text) {
         UpdateLayer();
     }
     Post(EVENT_GC_BEGIN_GUIDE, -1);
-}
-
-void CCActivityLayer::ParseGGZJ(const ink::Json& data) {
-    if (!HasBlock(data)) return;
-    GGZJInfo& gauntlet = KGlobalObject::GetInstance()->m_pGGZJInfo.Make();
-    gauntlet.m_SoulIdList.clear();
-    for (const ink::Json& soul : data["soulIdList"]) {
-        if (!HasBlock(soul)) return;
-        gauntlet.m_SoulIdList.push_back(soul.integer("soulDefId"));
-    }
-    ReadRecord(
-        data["guoGuanZhanJiangInfo"], gauntlet,
-        {{"stageComplete", &GGZJInfo::m_StageComplete}, {"isGameOver", &GGZJInfo::m_IsGameOver}});
 }
 
 void CCActivityLayer::ShowGGZJ() {

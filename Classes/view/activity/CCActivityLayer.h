@@ -3,7 +3,6 @@
 #include <string>
 
 #include "Classes/dispatch/Screen.h"
-#include "engine/json.h"
 #include "engine/menu.h"
 
 namespace ZR {
@@ -50,7 +49,6 @@ class CCActivityLayer : public Screen {
     enum RequestType { REQUEST_MENU, REQUEST_GAUNTLET };
 
     void RequestActivityInfo(RequestType type);
-    void ParseGGZJ(const ink::Json& data);
     void ShowGGZJ();
 
     void UpdateLayer();

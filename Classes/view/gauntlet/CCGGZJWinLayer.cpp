@@ -1,0 +1,64 @@
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/records/SoulInfo.h"
+#include "Classes/view/activity/CCActivityLayer.h"
+#include "Classes/view/gauntlet/HeadRow.h"
+
+namespace ZR {
+
+namespace {
+
+// CCGGZJWinLayer shows the player and the line-up at the end of the gauntlet: over the last
+// battle's victory, and from the activity bar until the next run begins.
+class CCGGZJWinLayer : public Screen {
+  public:
+    CCGGZJWinLayer();
+
+  private:
+    void Initialization() override;
+    void OnMenuItemCloseClicked();
+
+    HeadRow m_Heads{Bind()};
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Sprite> m_pRoleSprite;
+    ink::Ref<ink::Label> m_pTitleLable;
+    ink::Ref<ink::Menu> m_pMenuClose;
+};
+
+const bool registered = RegisterScreen<CCGGZJWinLayer>(
+    {.name = "CCGGZJWinLayer", .touch = {.priority = -129}, .replacesOlder = true});
+
+CCGGZJWinLayer::CCGGZJWinLayer() {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pRoleSprite", m_pRoleSprite);
+    Bind().member("m_pTitleLable", m_pTitleLable);
+    Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().menuItem("OnMenuItemCloseClicked", {this, &CCGGZJWinLayer::OnMenuItemCloseClicked});
+}
+
+void CCGGZJWinLayer::Initialization() {
+    m_Touches.Add(m_pMenuClose);
+    Tools::ScaleFont(*m_pTitleLable);
+    m_pTitleLable->setOutline(ink::kYellow, 1);
+    m_pRoleSprite->setPicture(Tools::GetRoleImageName(GetPlayerData().m_AvatarId));
+
+    std::vector<int> lineUp;
+    for (const SoulInfo& soul : KGlobalObject::GetInstance()->m_SoulInfos)
+        lineUp.push_back(soul.m_SoulDefId);
+    m_Heads.Show(*m_pBgSprite, lineUp, HeadRow::Side::Player);
+    Tools::RunLayerShowUpAction(m_pBgSprite.get());
+}
+
+void CCGGZJWinLayer::OnMenuItemCloseClicked() {
+    ClosePanel(m_pBgSprite.get());
+    ClearActivityMark(ACTIVITY_GAUNTLET);
+    if (GameEventProcessCenter::FindScreen("CCBattleWinLayer")) Post(EVENT_SHOW_BASE_SCENCE);
+}
+
+}  // namespace
+
+}  // namespace ZR

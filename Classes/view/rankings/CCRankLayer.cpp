@@ -1,0 +1,84 @@
+#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/kernel/IGlobalVariableSystem.h"
+#include "Classes/kernel/KGameRoot.h"
+#include "Classes/widgets/TabRow.h"
+
+namespace ZR {
+
+namespace {
+
+// By tab.
+constexpr EventId kShowEvents[] = {EVENT_SHOW_ATTACK_RANK_LAYER, EVENT_SHOW_DEFFENCE_RANK_LAYER,
+                                   EVENT_SHOW_ACE_RANK_LAYER, EVENT_SHOW_ATHLETICS_RANK_LAYER};
+constexpr int kArenaTab = 3;
+constexpr int kArenaLevel = 10;
+
+struct Removal {
+    int tab;
+    EventId event;
+};
+constexpr Removal kRemovals[] = {{2, EVENT_REMOVE_ACE_RANK_LAYER},
+                                 {0, EVENT_REMOVE_ATTACK_RANK_LAYER},
+                                 {1, EVENT_REMOVE_DEFFENCE_RANK_LAYER},
+                                 {kArenaTab, EVENT_REMOVE_ATHLETICS_RANK_LAYER}};
+
+// CCRankLayer is the frame of the rankings: four tabs over a panel that holds one RankListLayer.
+// Events exchange the lists. The bottom bar opens it on the first tab, the arena on its own.
+class CCRankLayer : public Screen, public FrameScreen {
+  public:
+    CCRankLayer();
+
+    ink::Sprite* GetBgSprite() const override { return m_pBgSprite.get(); }
+
+  private:
+    void Initialization() override;
+    void OnTab(int tab);
+    void OnMenuItemClose();
+
+    TabRow m_Tabs;
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Menu> m_pMenuClose;
+};
+
+const bool registered = RegisterScreen<CCRankLayer>(
+    {.name = "CCRankLayer", .touch = {.priority = -129}, .replacesOlder = true});
+
+CCRankLayer::CCRankLayer()
+    : m_Tabs(
+          Bind(),
+          {{"m_pSoulInn", "m_pOrdinaryMenu", "m_pAttackRankLabel", "OnMenuItemOrdinarySelected"},
+           {"m_pMySoul", "m_pCangMenu", "m_pDeffenceRankLabel", "OnMenuItemCangSelected"},
+           {"m_pSoulIllustrations", "m_pZhenMenu", "m_pMoneyRankLabel", "OnMenuItemZhenSelected"},
+           {"m_pAthletics", "m_pPKMenu", "m_pAthleticsRankLabel", "OnMenuItemShenSelected"}},
+          {this, &CCRankLayer::OnTab}) {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().menuItem("OnMenuItemClose", {this, &CCRankLayer::OnMenuItemClose});
+}
+
+void CCRankLayer::Initialization() {
+    int index = 0;  // counts the tabs from 1
+    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("RankIndex", index);
+    m_Touches.Add(m_pMenuClose);
+    m_Tabs.Initialization(index == kArenaTab + 1 ? kArenaTab : 0, &m_Touches);
+    if (GetPlayerData().m_Level < kArenaLevel) m_Tabs.Hide(kArenaTab);
+}
+
+void CCRankLayer::OnTab(int tab) {
+    if (tab == m_Tabs.GetSelected()) return;
+    m_Tabs.Select(tab);
+    Post(kShowEvents[tab]);
+    for (const Removal& removal : kRemovals) {
+        if (removal.tab != tab) Post(removal.event);
+    }
+}
+
+void CCRankLayer::OnMenuItemClose() {
+    PlayClose();
+    removeFromParent();
+}
+
+}  // namespace
+
+}  // namespace ZR

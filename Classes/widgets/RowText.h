@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/label.h"
+
+namespace ZR {
+
+// Writes on the picture of a list's row, from a place in parts of its size to the right. The font's
+// size grows with the scale of the start-up.
+ink::Ref<ink::Label> AddRowText(ink::Node& row, std::string_view text, int fontSize,
+                                ink::Point place, ink::Color color = ink::kWhite);
+
+}  // namespace ZR
