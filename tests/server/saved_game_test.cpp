@@ -72,7 +72,7 @@ TEST_F(SavedGameTest, OneOfTheFirstReleaseStillLoads) {
     EXPECT_EQ(player.purse, (Resources{9, 7, 10, 8}));
     EXPECT_EQ(player.building(BuildingKind::LumberMill).level, 3);
     EXPECT_EQ(player.innRooms, 5);
-    EXPECT_TRUE(player.gauntlet.defeated);
+    EXPECT_EQ(player.gauntlet.stageComplete, 2);  // the defeat was on another day
     EXPECT_EQ(player.weeds[1], 2);
     EXPECT_EQ(player.statues.at(0).cell, (Cell{3, 2}));
     EXPECT_EQ(player.bones.at(0).level, 2);

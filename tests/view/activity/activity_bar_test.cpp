@@ -128,6 +128,7 @@ TEST(ActivityBar, ASpentActivityLosesItsMark) {
     ink::Node* drawer = city.bar().GetActivityBg();
     ActivityStatusInfo& waiting = *city.game.m_pActivityStatusInfo;
     waiting.m_CardPackStatus = 0;
+    waiting.m_GuoGuanZhanJiangStatus = 0;
     const ink::Node* arrow = city.node(kBar, "m_pArrowSprite");
 
     ClearActivityMark(ACTIVITY_WORSHIP);  // nothing blinks on the closed bar
