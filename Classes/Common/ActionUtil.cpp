@@ -86,4 +86,12 @@ ink::ActionRef CreatFadeOutAnimation(float seconds) {
     return ink::fadeOut(seconds);
 }
 
+void ShowPulsing(ink::Node& node, bool shown) {
+    node.stopAllActions();
+    node.setVisible(shown);
+    if (!shown) return;
+    node.setOpacity(255);
+    node.runAction(ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
+}
+
 }  // namespace ZR::ActionUtil

@@ -52,5 +52,8 @@ ink::ActionRef CreatFlipAnimation(AnimationShipType axis, float scale, float sec
 ink::ActionRef CreatScaleToAnimation(float seconds, float scaleX, float scaleY);
 ink::ActionRef CreatFadeOutAnimation(float seconds);
 
+// Shows a node fading away and returning for ever, or hides it. What it did before stops.
+void ShowPulsing(ink::Node& node, bool shown = true);
+
 }  // namespace ActionUtil
 }  // namespace ZR

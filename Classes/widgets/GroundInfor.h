@@ -11,6 +11,23 @@ enum GroundState {
     GROUND_STATUE = 4,
 };
 
+inline bool IsWeed(int state) {
+    return state >= GROUND_WEED && state < GROUND_STATUE;
+}
+
+// The cells are numbered from 0 in reading order; columns and rows count from 1.
+inline constexpr int kGroundColumns = 3;
+inline constexpr int kGroundCells = 6 * kGroundColumns;
+inline int ColumnOfCell(int cell) {
+    return cell % kGroundColumns + 1;
+}
+inline int RowOfCell(int cell) {
+    return cell / kGroundColumns + 1;
+}
+inline int CellAt(int column, int row) {
+    return (row - 1) * kGroundColumns + column - 1;
+}
+
 // The weed on a cell, for those who pull it out.
 inline constexpr int TAG_GROUND_WEED = 99;
 

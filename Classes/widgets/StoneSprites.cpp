@@ -13,6 +13,10 @@ namespace ZR {
 namespace {
 
 constexpr float kBadgePlace = 1.28f;  // in widths of the badge
+// On the ground, name and level share a line on the front of the cell, clear of the next row.
+constexpr ink::Point kNameEnd{56, -6};
+constexpr ink::Point kLevelEnd{85, -6};
+constexpr float kStepHeight = 6;
 
 }  // namespace
 
@@ -85,11 +89,10 @@ ink::Ref<PushStoneStateSprite> PushStoneStateSprite::SpriteModelWithNameAndLevel
     statue->ShowStone(statue->m_StoneDefId, statue->m_StoneLevel);
     statue->AddLevel(10);
 
-    const ink::Size size = statue->m_pStone->contentSize();
     const auto name = ink::Label::create(Tools::GetStoneNameByDefID(statue->m_StoneDefId) + "石像",
                                          "Helvetica", 10 * Tools::GetFontScalRate());
     name->setAnchor({1, 0.5f});
-    name->setPosition(size.width * 1.25f, size.height * -0.224f);
+    name->setPosition(kNameEnd);
     name->setColor(ink::kYellow);
     statue->m_pStone->addChild(name);
     statue->m_pStoneName = name;
@@ -121,11 +124,11 @@ void PushStoneStateSprite::update(int place) {
     if (place != ON_GROUND && place != IN_STORAGE) return;
     const bool onGround = place == ON_GROUND;
     const float badge = m_pStoneLevelBg->contentSize().width;
+    m_pStone->setPosition(0, onGround ? kStepHeight : 0);
     m_pStoneName->setVisible(onGround);
     m_pStoneLevelBg->setVisible(!onGround);
     m_pStoneLevelNumber->setAnchor({onGround ? 1 : 0.5f, 0.5f});
-    m_pStoneLevelNumber->setPosition(onGround ? ink::Point{badge * 2.2f, -5}
-                                              : ink::Point{badge * kBadgePlace, 0});
+    m_pStoneLevelNumber->setPosition(onGround ? kLevelEnd : ink::Point{badge * kBadgePlace, 0});
     m_pStoneLevelNumber->setColor(onGround ? ink::kYellow : ink::kBlack);
 }
 

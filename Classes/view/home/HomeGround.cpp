@@ -1,25 +1,24 @@
 // The drill ground on the town wall: its weeds and statues, and the marker that opens the formation
 // screen.
 
+#include "Classes/Common/ActionUtil.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/StoneSpriteInfo.h"
 #include "Classes/records/UserGroundInfo.h"
 #include "Classes/view/home/CCBaseBackLayer.h"
-#include "engine/action.h"
 
 namespace ZR {
 
 namespace {
 
-// Three cells to a row, counted from the upper left one; all in parts of the wall.
-constexpr int kColumns = 3;
+// In parts of the wall.
 constexpr ink::Point kFirstCell{0.5f, 0.707f};
 constexpr ink::Point kCellSize{0.083f, 0.091f};
 constexpr float kStatueRise = 0.083f * 0.091f;
 
 ink::Point PlaceOfCell(const ink::Sprite& wall, int column, int row, float rise = 0) {
-    return wall.contentSize().at({kFirstCell.x + static_cast<float>(column) * kCellSize.x,
-                                  kFirstCell.y + rise - static_cast<float>(row) * kCellSize.y});
+    return wall.contentSize().at({kFirstCell.x + static_cast<float>(column - 1) * kCellSize.x,
+                                  kFirstCell.y + rise - static_cast<float>(row - 1) * kCellSize.y});
 }
 
 }  // namespace
@@ -30,8 +29,7 @@ void CCBaseBackLayer::ShowBaseHomeStone() {
     if (!m_pPushStoneSprite) {
         m_pPushStoneSprite = ink::Sprite::create("bzq.png");
         m_pPushStoneSprite->setPosition(wall->contentSize().at({0.582f, 0.443f}));
-        m_pPushStoneSprite->runAction(
-            ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
+        ActionUtil::ShowPulsing(*m_pPushStoneSprite);
         wall->addChild(m_pPushStoneSprite);
     }
     RemoveBaseHomeStone();  // what was drawn before
@@ -55,7 +53,7 @@ void CCBaseBackLayer::drawLeftPosition() {
     for (const std::string& state : StringUtil::Split(ground->m_Ground, "_")) {
         const int number = static_cast<int>(m_GroundArray.size());
         const auto cell = GroundInfor::SpriteModelWithFile(number, StringUtil::IntValue(state));
-        cell->setPosition(PlaceOfCell(wall, number % kColumns, number / kColumns));
+        cell->setPosition(PlaceOfCell(wall, ColumnOfCell(number), RowOfCell(number)));
         m_BuildSprites[TOWN_WALL]->addChild(cell);
         m_GroundArray.push_back(cell);
     }
@@ -67,14 +65,12 @@ void CCBaseBackLayer::drawLeftStone() {
         const auto statue = StoneStateSprite::SpriteModelWithNameAndLevel(
             info.m_StoneFighterDefId, info.m_Level, static_cast<int>(m_StoneArray.size()),
             info.m_StoneFighterId);
-        const int column = info.m_X - 1;
-        const int row = info.m_Y - 1;
-        statue->setPosition(PlaceOfCell(*wall, column, row, kStatueRise));
+        statue->setPosition(PlaceOfCell(*wall, info.m_X, info.m_Y, kStatueRise));
         statue->GetStoneLevelBg()->setVisible(false);
         statue->GetStoneLevelNumber()->setVisible(false);
         wall->addChild(statue);
         m_StoneArray.push_back(statue);
-        const int cell = row * kColumns + column;
+        const int cell = CellAt(info.m_X, info.m_Y);
         if (cell >= 0 && cell < static_cast<int>(m_GroundArray.size()))
             m_GroundArray[cell]->m_GroundState = GROUND_STATUE;
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/kernel/KGlobalObject.h"
@@ -44,14 +45,6 @@ void Wobble(ink::Node& head) {
     head.runAction(ink::scaleTo(0.05f, 1.4f));
     head.runAction(ink::repeatForever(ink::sequence(
         {ink::rotateBy(0.05f, -3), ink::rotateBy(0.1f, 6), ink::rotateBy(0.05f, -3)})));
-}
-
-void ShowPulsing(ink::Node& node, bool shown) {
-    node.stopAllActions();
-    node.setVisible(shown);
-    if (!shown) return;
-    node.setOpacity(255);
-    node.runAction(ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
 }
 
 // The upper left corner of a tap menu: beside the finger, on the side where it fits the window.
@@ -270,7 +263,7 @@ bool CCSoulBallConfigLayer::ChooseAmong(const std::function<bool(const SoulBall&
             marker->setPosition(m_Balls[i].GetBall()->position());
             m_pBgSprite->addChild(marker, kMarkerZ);
         }
-        ShowPulsing(*marker, true);
+        ActionUtil::ShowPulsing(*marker, true);
         m_ChoosingBall = true;
     }
     ShowCancelButton(m_ChoosingBall);
@@ -288,14 +281,14 @@ void CCSoulBallConfigLayer::TapMarker(ink::Point point) {
 }
 
 void CCSoulBallConfigLayer::ShowCancelButton(bool shown) {
-    ShowPulsing(*m_pBtnToBattleCancle, shown);
+    ActionUtil::ShowPulsing(*m_pBtnToBattleCancle, shown);
     m_pDescription->setVisible(!shown);
 }
 
 void CCSoulBallConfigLayer::resetGetReadyBattlePos() {
     m_ChoosingBall = false;
     for (const auto& marker : m_pBattleMarkers) {
-        if (marker) ShowPulsing(*marker, false);
+        if (marker) ActionUtil::ShowPulsing(*marker, false);
     }
     ShowCancelButton(false);
 }

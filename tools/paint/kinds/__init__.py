@@ -7,6 +7,7 @@ from . import (
     city,
     duel,
     effects,
+    formation,
     gauntlet,
     icons,
     interface,

@@ -60,28 +60,15 @@ def empty_piece(b):
 
 
 @picture
-def ground_cell(b):
-    """One place of the drill ground seen at a slant; look=free, taken, border, weeds or thicket."""
-    look = b.option("look", "free")
-    w, h = b.w, b.h
-    d = f"M{w * 0.1} 3 H{w * 0.9} L{w - 3} {h - 4} H3Z"
-    colours = {
-        "free": ("green", 0.45),
-        "taken": ("red", 0.5),
-        "border": ("paving", 0.9),
-        "weeds": ("earth", 0.95),
-        "thicket": ("earth", 0),
-    }
-    fill, opacity = colours[look]
-    line = "gold" if look in ("free", "taken") else "#7c6640"
-    body = path(d, fill, line, 2.4, opacity) if opacity else ""
-    if look == "thicket":
-        for i in range(-5, 6):
-            tip = h * b.dice.uniform(0.5, 0.95)
-            body += path(
-                f"M{w / 2 + i * 6} {h * 0.85} Q{w / 2 + i * 7} {h * 0.85 - tip * 0.6} {w / 2 + i * 10}"
-                f" {h * 0.85 - tip * 0.85}",
-                line=b.dice.choice(("#6f8f3e", "#557a34")),
-                thick=4,
-            )
+def thicket(b):
+    """A tuft of weeds on a cell of the ground."""
+    body = ""
+    for i in range(-5, 6):
+        foot, tip = b.h * 0.85, b.h * b.dice.uniform(0.5, 0.95)
+        body += path(
+            f"M{b.w / 2 + i * 6} {foot} Q{b.w / 2 + i * 7} {foot - tip * 0.6}"
+            f" {b.w / 2 + i * 10} {foot - tip * 0.85}",
+            line=b.dice.choice(("#6f8f3e", "#557a34")),
+            thick=4,
+        )
     return body

@@ -1,0 +1,264 @@
+#include "Classes/view/formation/CCPushStoneLayer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/PopupActions.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/records/ReadRecord.h"
+#include "Classes/view/home/CCBaseBackLayer.h"
+
+namespace ZR {
+
+namespace {
+
+const bool registered = RegisterScreen<CCPushStoneLayer>({
+    .name = "CCPushStoneLayer",
+    .replies = {{PACK_PUSH_STONE_INFO, &CCPushStoneLayer::UpdatePushStoneInfo}},
+    .replacesOlder = true,
+});
+
+ServerRequest Command(const char* act) {
+    return ServerRequest(PACK_PUSH_STONE_INFO, act).User();
+}
+
+PushStoneInitInfo& Storage() {
+    return KGlobalObject::GetInstance()->m_pPushStoneInitInfo.Make();
+}
+
+// False when the list of statues is broken off by an entry that says nothing.
+bool ReadStoragePage(const ink::Json& data) {
+    PushStoneInitInfo& page = Storage();
+    const ink::Json statues = data["pageStoneFighterInfo"];
+    page.m_PageStoneFighterInfo.clear();
+    if (HasBlock(statues) &&
+        !ReadRecords(statues, page.m_PageStoneFighterInfo,
+                     {{"stoneFighterId", &PushStoneInfo::m_StoneFighterId},
+                      {"level", &PushStoneInfo::m_Level},
+                      {"stoneFighterDefId", &PushStoneInfo::m_StoneFighterDefId}})) {
+        return false;
+    }
+    const ink::Json info = data["pageInfo"];
+    page.m_TotalPages = std::max(info.integer("totalPages"), 1);
+    page.m_PageId = info.integer("pageId");
+    page.m_StoneFighterStorageMaxCapacityPage = info.integer("stoneFighterStorageMaxCapacityPage");
+    page.m_StoneFighterCount = info.integer("stoneFighterCount");
+    return true;
+}
+
+}  // namespace
+
+CCPushStoneLayer::CCPushStoneLayer() {
+    ink::Bindings& names = Bind();
+    names.member("m_pBlackBg", m_pBlackBg);
+    names.member("m_pOutLabel", m_pOutLabel);
+    names.member("m_pPageNumber", m_pPageNumber);
+    names.member("m_pPageMenu", m_pPageMenu);
+    names.member("m_pTurnLeftItem", m_pTurnLeftItem);
+    names.member("m_pTurnRightItem", m_pTurnRightItem);
+    names.member("m_pCloseMenu", m_pCloseMenu);
+    names.member("m_pCloseDetailMenu", m_pCloseDetailMenu);
+    names.member("m_pCancelMenu", m_pCancelMenu);
+    names.member("m_pCancelItem", m_pCancelItem);
+    names.member("m_pFunctionSpriteBg", m_pFunctionSpriteBg);
+    names.member("m_pControlButtonReturn", m_pControlButtonReturn);
+    names.member("m_pControlButtonAdd", m_pControlButtonAdd);
+    names.member("m_pControlButtonUnder", m_pControlButtonUnder);
+    names.member("m_pControlButtonReplace", m_pControlButtonReplace);
+    names.member("m_pControlButtonView", m_pControlButtonView);
+    names.member("m_pControlButtonDisCard", m_pControlButtonDisCard);
+    names.member("m_pControlButtonClose", m_pControlButtonClose);
+
+    // Every button sounds first, also when it then does nothing.
+    const auto sounding = [](auto action, void (*sound)() = PlayClick) {
+        return [=] {
+            sound();
+            action();
+        };
+    };
+    const auto item = [&](const char* name, auto action, void (*sound)() = PlayClick) {
+        names.menuItem(name, {this, sounding(action, sound)});
+    };
+    const auto control = [&](const char* name, auto action) {
+        names.control(name, {this, sounding(action)});
+    };
+    item("OnMenuItemTurnLeft", [this] { TurnPage(-1); });
+    item("OnMenuItemTurnRight", [this] { TurnPage(1); });
+    item("OnMenuItemCancelOperation", [this] { resetStoneAndPosition(); });
+    item("OnMenuItemGoToStrong", [this] { OnMenuItemGoToStrong(); });
+    item(
+        "OnMenuItemCloseStoneDetailBg", [this] { CloseDetail(); }, PlayClose);
+    item(
+        "OnMenuItemClose", [this] { Close(); }, PlayClose);
+    control("onControlButtonReturn", [this] { Close(); });
+    control("onControlButtonAdd", [this] { BeginMode(PUSH_STONE_MODE_ADD); });
+    control("onControlButtonReplace", [this] { BeginMode(PUSH_STONE_MODE_REPLACE); });
+    control("onControlButtonView", [this] { onControlButtonView(); });
+    control("onControlButtonDiscard", [this] { onControlButtonDiscard(); });
+    control("onControlButtonCloseFuction", [this] { resetStoneAndPosition(); });
+    control("onControlButtonUnder",
+            [this] { RequestForSelected(PUSH_STONE_REQ_UNDER, "deleteStoneFighter"); });
+
+    for (const char* sound : {kStoneUpSound, kStoneDownSound})
+        CCSimpleAudioEngine::GetInstance()->preloadEffect(sound);
+}
+
+void CCPushStoneLayer::Initialization() {
+    for (const auto& button :
+         {m_pControlButtonAdd, m_pControlButtonReplace, m_pControlButtonView, m_pControlButtonClose,
+          m_pControlButtonUnder, m_pControlButtonDisCard, m_pControlButtonReturn}) {
+        Tools::FitButton(*button, 15);
+    }
+    Tools::ScaleFont(*m_pPageNumber);
+    Tools::ScaleFont(*m_pOutLabel);
+    m_Detail.Initialization();
+    m_Request.Send(PUSH_STONE_REQ_INFO,
+                   Command("getStoneFighterInfo").Add("pageSize", Formation::kSlots));
+}
+
+void CCPushStoneLayer::onExit() {
+    for (const char* sound : {kStoneUpSound, kStoneDownSound})
+        CCSimpleAudioEngine::GetInstance()->unloadEffect(sound);
+    Screen::onExit();
+}
+
+// --- Requests -----------------------------------------------------------------------------------
+
+bool CCPushStoneLayer::RequestForSelected(Request kind, const char* act) {
+    return m_Selected && m_Request.Send(kind, Command(act).Add("stoneFighterId", GetSelected().id));
+}
+
+bool CCPushStoneLayer::RequestDrop(Place target) {
+    const bool isNew = m_Selected->isStored;
+    const Formation::Statue* replaced = m_Board.GetFormation().StatueAt(target);
+    ServerRequest request = Command(isNew ? "addStoneFighter" : "moveStoneFighter");
+    request.Add("stoneFighterId", GetSelected().id)
+        .Add("x", ColumnOfCell(target.number))
+        .Add("y", RowOfCell(target.number))
+        .Add("replaceStoneFighterId", replaced ? replaced->id : "");
+    if (isNew) request.WithGuideStep();
+    if (!m_Request.Send(isNew ? PUSH_STONE_REQ_ADD : PUSH_STONE_REQ_MOVE, request)) return false;
+    if (isNew && !replaced) --Storage().m_StoneFighterCount;
+    return true;
+}
+
+// A selected statue must not go with its page.
+void CCPushStoneLayer::TurnPage(int step) {
+    const bool isAtEnd = step < 0 ? m_PageId <= 1 : m_PageId >= Storage().m_TotalPages;
+    const bool isBusy = m_pFunctionSpriteBg->isVisible() || (m_Selected && m_Selected->isStored);
+    if (isAtEnd || isBusy || m_Request.IsWaiting()) return;
+    m_AskedPageId = m_PageId + step;
+    m_Request.Send(PUSH_STONE_REQ_PAGE, Command("getStoneFighterInfoByPage")
+                                            .Add("pageId", m_AskedPageId)
+                                            .Add("pageSize", Formation::kSlots));
+}
+
+// --- Replies ------------------------------------------------------------------------------------
+
+void CCPushStoneLayer::UpdatePushStoneInfo(const std::string& text) {
+    if (!m_Request.IsWaiting()) return;
+    const Request asked = m_Request.Finish();
+    const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
+    if (!reply.Accept()) {
+        if (!reply.IsReadable()) Post(EVENT_GC_BEGIN_GUIDE, -1);
+        return CloseUnlessShown(GetStoneBg());
+    }
+    if (reply.HasCode() && reply.Data()) {
+        TakeData(asked, reply.Data());
+        Post(EVENT_GC_BEGIN_GUIDE, -1);
+    }
+    if (!GetStoneBg()->isVisible()) {
+        Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
+        return CloseUnlessShown(GetStoneBg());
+    }
+    // A drop was shown when it was sent.
+    if (asked == PUSH_STONE_REQ_ADD || asked == PUSH_STONE_REQ_MOVE) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if (asked == PUSH_STONE_REQ_UNDER && m_Selected) BattleStontMoveToHelpBlock();
+    if (asked == PUSH_STONE_REQ_DISCARD && m_Selected) RemoveStone();
+}
+
+void CCPushStoneLayer::TakeData(Request asked, const ink::Json& data) {
+    if (asked == PUSH_STONE_REQ_DETAIL) return OpenDetail(data);
+    if (asked != PUSH_STONE_REQ_INFO && asked != PUSH_STONE_REQ_PAGE) return;
+    if (!ReadStoragePage(data)) return;
+    if (asked == PUSH_STONE_REQ_INFO) {
+        Storage().m_MoneyPrice = data.text("moneyPrice");
+        m_Board.ShowGround(Storage().m_MoneyPrice);
+        Tools::RunLayerShowUpAction(GetStoneBg());
+    }
+    m_Board.ShowPage(Storage().m_PageStoneFighterInfo, m_AskedPageId > m_PageId);
+    m_PageId = m_AskedPageId;
+    ShowPageNumber();
+}
+
+void CCPushStoneLayer::ShowPageNumber() {
+    m_pPageNumber->setText(std::to_string(Storage().m_PageId) + "/" +
+                           std::to_string(Storage().m_TotalPages));
+}
+
+// Pages are only ever added here: one that has become empty is still the way to the statues that
+// have moved up from it.
+void CCPushStoneLayer::BattleStontMoveToHelpBlock() {
+    PushStoneInitInfo& storage = Storage();
+    const int pagesNeeded = storage.m_StoneFighterCount++ / Formation::kSlots + 1;
+    storage.m_TotalPages = std::max(storage.m_TotalPages, pagesNeeded);
+    ShowPageNumber();
+
+    const Place cell = *std::exchange(m_Selected, std::nullopt);
+    if (const std::optional<Place> slot = m_Board.GetFormation().FindFreeSlot()) {
+        m_Board.Exchange(cell, *slot);
+    } else {
+        m_Board.Remove(cell);  // it is on a later page
+    }
+    resetStoneAndPosition();
+}
+
+void CCPushStoneLayer::RemoveStone() {
+    if (m_Selected->isStored) --Storage().m_StoneFighterCount;
+    m_Board.Remove(*std::exchange(m_Selected, std::nullopt));
+    resetStoneAndPosition();
+}
+
+// --- The detail panel, and leaving --------------------------------------------------------------
+
+void CCPushStoneLayer::OpenDetail(const ink::Json& data) {
+    PushStoneDetailInfo& info = KGlobalObject::GetInstance()->m_pPushStoneDetailInfo.Make();
+    ReadRecord(data, info,
+               {{"level", &PushStoneDetailInfo::m_Level},
+                {"attack", &PushStoneDetailInfo::m_Attack},
+                {"defense", &PushStoneDetailInfo::m_Defense},
+                {"hpMax", &PushStoneDetailInfo::m_HpMax},
+                {"stoneFighterSkillDefId", &PushStoneDetailInfo::m_StoneFighterSkillDefId}});
+    m_Detail.Show(m_StoneFighterDefId, info);
+    CoverButtons(true);
+}
+
+void CCPushStoneLayer::CloseDetail() {
+    m_Detail.Hide();
+    CoverButtons(false);
+}
+
+// They serve themselves, and would answer through the detail panel.
+void CCPushStoneLayer::CoverButtons(bool isCovered) {
+    m_pCloseMenu->setTouchesRefused(isCovered);
+    m_pPageMenu->setTouchesRefused(isCovered);
+    m_pControlButtonReturn->setTouchesRefused(isCovered);
+}
+
+void CCPushStoneLayer::OnMenuItemGoToStrong() {
+    KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("StoneStrong", 1);
+    Post(EVENT_SHOW_STRONG_LAYER);
+    Tools::RunLayerCloseAction(GetStoneBg(), this);
+}
+
+void CCPushStoneLayer::Close() {
+    if (m_pFunctionSpriteBg->isVisible()) return;
+    m_Board.GetFormation().WriteGround();
+    if (auto* home = KGlobalObject::Live<CCBaseBackLayer>()) home->ShowBaseHomeStone();
+    Tools::RunLayerCloseAction(GetStoneBg(), this);
+}
+
+}  // namespace ZR

@@ -1,0 +1,51 @@
+#include "Classes/view/formation/StatueDetail.h"
+
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/LookUpTools.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kLevelsPerTier = 10;
+
+}  // namespace
+
+StatueDetail::StatueDetail(ink::Bindings& names) {
+    names.member("m_pStoneDetailBg", m_pStoneDetailBg);
+    names.member("m_pCenterStone", m_pCenterStone);
+    names.member("m_pStoneLabel", m_pStoneLabel);
+    names.member("m_pStoneDes", m_pStoneDes);
+    names.member("m_pCurrentLevelNumber", m_pCurrentLevelNumber);
+    names.member("m_pAttackNumber", m_pAttackNumber);
+    names.member("m_pDefenseNumber", m_pDefenseNumber);
+    names.member("m_pBloodNumber", m_pBloodNumber);
+    for (int tier = 0; tier < kTiers; ++tier)
+        names.member("m_pLevelStone" + std::to_string(tier + 1), m_LevelStones[tier]);
+    for (std::size_t index = 0; index < kCaptions.size(); ++index)
+        names.member(kCaptions[index], m_Captions[index]);
+}
+
+void StatueDetail::Initialization() {
+    for (const auto& label : {m_pStoneLabel, m_pStoneDes, m_pCurrentLevelNumber, m_pAttackNumber,
+                              m_pDefenseNumber, m_pBloodNumber}) {
+        Tools::ScaleFont(*label);
+    }
+    for (const auto& caption : m_Captions)
+        Tools::ScaleFont(*caption);
+}
+
+void StatueDetail::Show(int kind, const PushStoneDetailInfo& info) {
+    m_pStoneDetailBg->setVisible(true);
+    m_pCurrentLevelNumber->setText(std::to_string(info.m_Level));
+    m_pAttackNumber->setText(std::to_string(info.m_Attack));
+    m_pDefenseNumber->setText(std::to_string(info.m_Defense));
+    m_pBloodNumber->setText(std::to_string(info.m_HpMax));
+    m_pStoneDes->setText(Tools::GetStoneDesByKey(Tools::GetStoneDescKeyByDefID(kind)));
+    m_pStoneLabel->setText(Tools::GetStoneNameByDefID(kind) + "石像");
+    m_pCenterStone->setPicture(Tools::GetBigStoneImageName(kind, info.m_Level));
+    for (int tier = 0; tier < kTiers; ++tier)
+        m_LevelStones[tier]->setPicture(Tools::GetStoneImageName(kind, tier * kLevelsPerTier + 1));
+}
+
+}  // namespace ZR

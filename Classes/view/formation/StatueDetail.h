@@ -1,0 +1,42 @@
+#pragma once
+
+#include <array>
+
+#include "Classes/records/StoneStorage.h"
+#include "engine/label.h"
+#include "engine/layout.h"
+#include "engine/sprite.h"
+
+namespace ZR {
+
+// StatueDetail is the panel of the formation screen that describes one statue: its values, and how
+// its kind looks as it grows.
+class StatueDetail {
+  public:
+    explicit StatueDetail(ink::Bindings& names);
+
+    void Initialization();  // once the layout stands
+    void Show(int kind, const PushStoneDetailInfo& info);
+    void Hide() { m_pStoneDetailBg->setVisible(false); }
+    bool IsShown() const { return m_pStoneDetailBg->isVisible(); }
+
+  private:
+    static constexpr int kTiers = 5;
+    static constexpr std::array kCaptions{
+        "m_pAttack",      "m_pDefense",     "m_pBlood",      "m_pStoneDesTitle", "m_pCurrentLevel",
+        "m_pStrongLabel", "m_pCloseLabel",  "m_pUpPreView",  "m_pLevelLabel1",   "m_pLevelLabel2",
+        "m_pLevelLabel3", "m_pLevelLabel4", "m_pLevelLabel5"};
+
+    ink::Ref<ink::Sprite> m_pStoneDetailBg;
+    ink::Ref<ink::Sprite> m_pCenterStone;
+    ink::Ref<ink::Label> m_pStoneLabel;
+    ink::Ref<ink::Label> m_pStoneDes;
+    ink::Ref<ink::Label> m_pCurrentLevelNumber;
+    ink::Ref<ink::Label> m_pAttackNumber;
+    ink::Ref<ink::Label> m_pDefenseNumber;
+    ink::Ref<ink::Label> m_pBloodNumber;
+    std::array<ink::Ref<ink::Sprite>, kTiers> m_LevelStones;
+    std::array<ink::Ref<ink::Label>, kCaptions.size()> m_Captions;
+};
+
+}  // namespace ZR

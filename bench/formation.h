@@ -1,0 +1,4 @@
+#pragma once
+
+// The statue formation with a full page, over the home city.
+void measureFormation();
