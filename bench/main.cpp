@@ -7,8 +7,10 @@
 #include "bench/battle_field.h"
 #include "bench/cut_scenes.h"
 #include "bench/fight.h"
+#include "bench/formation.h"
 #include "bench/framework.h"
 #include "bench/home_city.h"
+#include "bench/library.h"
 #include "bench/line_up.h"
 #include "bench/measure.h"
 #include "bench/rankings.h"
@@ -107,6 +109,8 @@ int main() {
     measureFight();
     measureRankings();
     measureHomeCity();
+    measureLibrary();
+    measureFormation();
     measureLineUp();
     measureBattleField();
     measureCutScenes();

@@ -21,4 +21,14 @@ struct UserWeaponInfo {
     std::string m_Equipments;
 };
 
+// The weapon whose card was opened last. The three texts are keys of the tables.
+struct ShowWeaponInfo {
+    int m_Attack = 0;
+    int m_Defense = 0;
+    int m_Type = 0;
+    std::string m_SoulEquipmentName;
+    std::string m_SoulName;  // of the soul that carries it
+    std::string m_SoulEquipmentDescription;
+};
+
 }  // namespace ZR

@@ -82,9 +82,9 @@ def grade_badge(b):
 @picture
 def library_cell(b):
     """A weapon's place in the library, with a plate for its name."""
-    body = box(2, 2, b.w - 4, b.h - 6, 9, "gold") + box(5, 5, b.w - 10, b.h - 12, 7, "parchment")
+    body = box(2, 2, b.w - 4, b.h - 3, 9, "gold") + box(5, 5, b.w - 10, b.h - 12, 7, "parchment")
     body += disc(b.w / 2, b.h * 0.41, b.w * 0.38, "#b98b4c", opacity=0.18)
-    return group(body, shadow=True) + box(7, b.h * 0.8, b.w - 14, b.h * 0.16 - 4, 4, "ink")
+    return group(body, shadow=True) + box(5, b.h * 0.9 - 14, b.w - 10, 26, 6, "ink")
 
 
 @picture
@@ -92,3 +92,24 @@ def card_pack(b):
     """A closed packet of cards in a grade's colour."""
     r = min(b.w, b.h) / 98
     return group(group(pack(f"grade{b.grade}", b.caption or "将"), b.w / 2, b.h / 2, r), shadow=True)
+
+
+@picture
+def card_plates(b):
+    """What lies on a weapon's card: plates for its name, its bearer, its attack and defence."""
+    body = box(30, b.h * 0.07 - 14, b.w - 60, 28, 6, "ink", "gold", 1.5)
+    body += box(6, b.h / 2 - 62, 33, 124, 6, "lacquer", "gold", 1.5)
+    y = b.h * 0.94
+    body += box(30, y - 10, b.w - 45, 21, 6, "ink", "gold", 1.5)
+    signs = text("攻", b.w * 0.37 - 13, y, 16) + text("防", b.w * 0.75 - 13, y, 16)
+    return group(body, shadow=True) + signs
+
+
+@picture
+def armoury_wall(b):
+    """Boards for cards to hang on, light enough to set off the dark ones."""
+    body = box(0, 0, b.w, b.h, 0, "silk")
+    for x in range(0, b.w, 55):
+        body += box(x, 0, 55, b.h, 0, "#2a1208", opacity=b.dice.uniform(0.1, 0.26))
+        body += box(x, 0, 1.5, b.h, 0, "#2a1208", opacity=0.5)
+    return body + box(1.5, 1.5, b.w - 3, b.h - 3, 0, "none", "gold", 3)

@@ -1,0 +1,147 @@
+#include "Classes/view/library/CCMagicLibraryLayer.h"
+
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/records/Find.h"
+#include "Classes/records/PromptKinds.h"
+#include "Classes/records/WeaponInfo.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kUpgradeTab = 5;
+constexpr CollectionCard::Style kWeaponCard{.card = "jin.png", .pictureHeight = 0.6f};
+
+const bool registered = RegisterScreen<CCMagicLibraryLayer>({
+    .name = "CCMagicLibraryLayer",
+    .touch = {.priority = -129},
+    .replies = {{PACK_SHENBINGKU_INFO, &CCMagicLibraryLayer::UpdateMagicLibInfo}},
+    .replacesOlder = true,
+});
+
+KGlobalObject& Game() {
+    return *KGlobalObject::GetInstance();
+}
+
+void AskToUpgrade(UpgradeRequest request) {
+    HomePromptAction action = HOME_OK_UPGRADE_LIBRARY;
+    if (request == UpgradeRequest::UpgradeForGold) action = HOME_OK_UPGRADE_LIBRARY_FOR_GOLD;
+    if (request == UpgradeRequest::EndCooling) {
+        // Here the very price is not enough.
+        if (!CheckGold(kLibraryUpgrade.make().m_NeedGold + 1)) return;
+        action = HOME_OK_END_LIBRARY_COOLING;
+    }
+    Post(EVENT_SHOW_REMOVE_WEED_LAYER, HomePrompt(HOME_PROMPT_WEAPON_LIBRARY, action));
+}
+
+void ReadWeapons(const ink::Json& data) {
+    ReadRecords(data["soulEquipmentInfo"], Game().m_WeaponInfos,
+                {{"soulEquipmentDefId", &WeaponInfo::m_SoulEquipmentDefId}});
+    ReadRecords(data["userEquipmentInfo"], Game().m_UserWeaponInfos,
+                {{"soulEquipmentDefId", &UserWeaponInfo::m_SoulEquipmentDefId},
+                 {"userId", &UserWeaponInfo::m_UserId},
+                 {"type", &UserWeaponInfo::m_Type},
+                 {"stars", &UserWeaponInfo::m_Stars},
+                 {"equipments", &UserWeaponInfo::m_Equipments}});
+}
+
+CollectionCard::Entry DescribeWeapon(int weapon) {
+    const std::string name =
+        Tools::GetEquipmentNameByKey(Tools::GetEquipmentNameKeyByDefID(weapon));
+    return {.id = weapon,
+            .picture = Tools::GetEquipmentImageNameByDefID(weapon),
+            .name = name.empty() ? std::to_string(weapon) + "???" : name,
+            .isOwned = FindBy(Game().m_UserWeaponInfos, &UserWeaponInfo::m_SoulEquipmentDefId,
+                              weapon) != nullptr};
+}
+
+}  // namespace
+
+CCMagicLibraryLayer::CCMagicLibraryLayer()
+    : m_Tabs(
+          Bind(),
+          {{"m_pOrdinary", "m_pOrdinaryMenu", "m_pOrdinaryWeapons", "OnMenuItemOrdinarySelected"},
+           {"m_pCang", "m_pCangMenu", "m_pCangWeapons", "OnMenuItemCangSelected"},
+           {"m_pZhen", "m_pZhenMenu", "m_pZhenWeapons", "OnMenuItemZhenSelected"},
+           {"m_pXuan", "m_pXuanMenu", "m_pXuanWeapons", "OnMenuItemXuanSelected"},
+           {"m_pShen", "m_pShenMenu", "m_pShenWeapons", "OnMenuItemShenSelected"},
+           {"m_pUpGrade", "m_pUpGradeMenu", "m_pUpGradeWeapons", "OnMenuItemUpGradeSelected"}},
+          {this, &CCMagicLibraryLayer::OnTab}),
+      m_Upgrade(*this, Bind(), kLibraryUpgrade, AskToUpgrade) {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().member("m_pCollection", m_pCollection);
+    Bind().member("m_pUpBar", m_pUpBar);
+    Bind().member("m_pDownBox", m_pDownBox);
+    Bind().member("m_pWeiCollectionRate", m_pWeiCollectionRate);
+    Bind().menuItem("OnMenuItemClose", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+}
+
+void CCMagicLibraryLayer::Initialization() {
+    Tools::ScaleFont(*m_pWeiCollectionRate);
+    m_Tabs.Initialization(0, &m_Touches);
+    m_Upgrade.Initialization(UpgradePanel::PraiseBy::Width, &m_Touches);
+    m_Touches.Add(m_pMenuClose);
+    m_Table.Initialization(*m_pDownBox, m_Touches, kWeaponCard,
+                           {this, [](int weapon) { Post(EVENT_SHOW_WEAPON_INTRO_LAYER, weapon); }});
+    m_Strip.Initialization(*m_pUpBar, m_Touches, {this, &CCMagicLibraryLayer::OnCountry});
+    RequestShenbingkuInfo(1);
+}
+
+// Tab and kingdom stay while a reply is awaited: it is shown under those that asked for it.
+void CCMagicLibraryLayer::OnTab(int tab) {
+    if (m_Request.IsWaiting()) return;
+    m_Tabs.Select(tab);
+    m_Upgrade.SetVisible(tab == kUpgradeTab);
+    m_pCollection->setVisible(tab != kUpgradeTab);
+    if (tab != kUpgradeTab) return RequestShenbingkuInfo(1);
+    m_Request.Send(Request::Upgrade,
+                   kLibraryUpgrade.MakeRequest(PACK_SHENBINGKU_INFO, UpgradeRequest::Info));
+}
+
+void CCMagicLibraryLayer::OnCountry(int country) {
+    if (!m_Request.IsWaiting()) RequestShenbingkuInfo(country);
+}
+
+void CCMagicLibraryLayer::RequestShenbingkuInfo(int country) {
+    m_CountryNumber = country;
+    m_Request.Send(Request::Collection, ServerRequest(PACK_SHENBINGKU_INFO, "getShenBingKuInfo")
+                                            .User()
+                                            .Add("stars", GetGradeNumber())
+                                            .Add("country", country)
+                                            .WithGuideStep());
+}
+
+void CCMagicLibraryLayer::UpdateMagicLibInfo(const std::string& text) {
+    const Request asked = m_Request.Finish();
+    const ServerReply reply(text);
+    if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) {
+        CloseUnlessShown(m_pBgSprite.get());
+    } else if (asked == Request::Upgrade) {
+        kLibraryUpgrade.TakeReply(UpgradeRequest::Info, reply.Data());
+        m_Upgrade.Show(UpgradeRequest::Info);
+    } else {
+        ReadWeapons(reply.Data());
+        UpdateLayer();
+    }
+    if (reply.Succeeded() || (reply.IsReadable() && !reply.HasCode()))
+        Post(EVENT_GC_BEGIN_GUIDE, -1);
+}
+
+void CCMagicLibraryLayer::UpdateLayer() {
+    Tools::RunLayerShowUpAction(m_pBgSprite.get());
+    std::vector<CollectionCard::Entry> entries;
+    for (const WeaponInfo& weapon : Game().m_WeaponInfos)
+        entries.push_back(DescribeWeapon(weapon.m_SoulEquipmentDefId));
+    m_Table.Show(std::move(entries));
+    m_Strip.Select(m_CountryNumber);
+    m_pWeiCollectionRate->setText(CollectionRateText(
+        m_CountryNumber, "武器", Game().m_UserWeaponInfos.size(), Game().m_WeaponInfos.size()));
+}
+
+}  // namespace ZR

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <string>
+
+#include "Classes/dispatch/OneRequest.h"
+#include "Classes/view/prompts/PromptHosts.h"
+#include "Classes/widgets/CollectionTable.h"
+#include "Classes/widgets/CountryStrip.h"
+#include "Classes/widgets/TabRow.h"
+#include "Classes/widgets/UpgradePanel.h"
+
+namespace ZR {
+
+// CCMagicLibraryLayer is the weapon library, a building of the home city. Five tabs show the
+// weapons of a grade, a kingdom at a time and the owned ones lit; a tap on one opens its card. The
+// sixth tab upgrades the building, which the home city's prompt does for it.
+class CCMagicLibraryLayer : public Screen, public LibraryHost {
+  public:
+    CCMagicLibraryLayer();
+
+    // The open tab, from 1: the weapons' stars, or 6 for the upgrade.
+    int GetGradeNumber() const { return m_Tabs.GetSelected() + 1; }
+
+    void UpdateMagicLibInfo(const std::string& text);
+    void UpdateBuildInfo(UpgradeRequest answered) override { m_Upgrade.Show(answered); }
+
+  private:
+    enum class Request { Collection, Upgrade };
+
+    void Initialization() override;
+    void OnTab(int tab);
+    void OnCountry(int country);
+    void RequestShenbingkuInfo(int country);
+    void UpdateLayer();
+
+    OneRequest<Request> m_Request{*this};
+    int m_CountryNumber = 1;
+
+    TabRow m_Tabs;
+    CountryStrip m_Strip;
+    CollectionTable m_Table;
+    UpgradePanel m_Upgrade;
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Ref<ink::Node> m_pCollection;  // all that the upgrade tab hides
+    ink::Ref<ink::Sprite> m_pUpBar;
+    ink::Ref<ink::Sprite> m_pDownBox;
+    ink::Ref<ink::Label> m_pWeiCollectionRate;
+};
+
+}  // namespace ZR

@@ -1,0 +1,154 @@
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/StringUtil.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/ServerRequest.h"
+#include "Classes/records/ReadRecord.h"
+#include "Classes/records/WeaponInfo.h"
+#include "Classes/view/library/CCMagicLibraryLayer.h"
+#include "Classes/widgets/WeaponCard.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+namespace {
+
+// 17 for "soulEquipmentName_17"; 0 without such an ending.
+int WeaponOfKey(const std::string& key) {
+    const std::vector<std::string> pieces = StringUtil::Split(key, "_");
+    return pieces.size() > 1 ? StringUtil::IntValue(pieces[1]) : 0;
+}
+
+// CCWeaponIntroLayer is the card of a weapon that was tapped in the library, in the grade of the
+// page beneath it. It only shows.
+class CCWeaponIntroLayer : public Screen {
+  public:
+    CCWeaponIntroLayer();
+    void UpdateWeaponInfo(const std::string& text);
+
+  private:
+    void Initialization() override;
+    void AddTitleCopy();
+    void UpdateLayer(const ShowWeaponInfo& weapon);
+    void Close(void (*sound)());
+
+    int m_Grade = 1;
+
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Menu> m_pCloseMenu;
+    ink::Ref<ink::Label> m_pTitleTTF;
+
+    ink::Ref<ink::Sprite> m_pWeaponBg;  // the card, and what stands on it
+    ink::Ref<ink::Sprite> m_pWeaponSprite;
+    ink::Ref<ink::Label> m_pWeaponName;
+    ink::Ref<ink::Label> m_pWeaponRoleName;
+    ink::Ref<ink::Label> m_pAttackNumber;
+    ink::Ref<ink::Label> m_pDeffenceNumber;
+
+    ink::Ref<ink::Label> m_pWeaponIntro;  // the heading of the two values
+    ink::Ref<ink::Label> m_pWeaponIntroTTF;
+    ink::Ref<ink::Label> m_pWeaponIntroTTF1;
+    ink::Ref<ink::Label> m_pWeaponFrom;  // and that of the description
+    ink::Ref<ink::Label> m_pWeaponFromLable;
+};
+
+const bool registered = RegisterScreen<CCWeaponIntroLayer>({
+    .name = "CCWeaponIntroLayer",
+    .touch = {.priority = -130},
+    .replies = {{PACK_WEAPON_INFO, &CCWeaponIntroLayer::UpdateWeaponInfo}},
+    .replacesOlder = true,
+});
+
+CCWeaponIntroLayer::CCWeaponIntroLayer() {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pCloseMenu", m_pCloseMenu);
+    Bind().member("m_pTitleTTF", m_pTitleTTF);
+    Bind().member("m_pWeaponBg", m_pWeaponBg);
+    Bind().member("m_pWeaponSprite", m_pWeaponSprite);
+    Bind().member("m_pWeaponName", m_pWeaponName);
+    Bind().member("m_pWeaponRoleName", m_pWeaponRoleName);
+    Bind().member("m_pAttackNumber", m_pAttackNumber);
+    Bind().member("m_pDeffenceNumber", m_pDeffenceNumber);
+    Bind().member("m_pWeaponIntro", m_pWeaponIntro);
+    Bind().member("m_pWeaponIntroTTF", m_pWeaponIntroTTF);
+    Bind().member("m_pWeaponIntroTTF1", m_pWeaponIntroTTF1);
+    Bind().member("m_pWeaponFrom", m_pWeaponFrom);
+    Bind().member("m_pWeaponFromLable", m_pWeaponFromLable);
+    Bind().menuItem("OnMenuItemCancel", {this, [this] { Close(PlayClick); }});
+    Bind().menuItem("OnMenuItemClose", {this, [this] { Close(PlayClose); }});
+}
+
+void CCWeaponIntroLayer::Initialization() {
+    for (const auto& label : {m_pTitleTTF, m_pWeaponName, m_pWeaponRoleName, m_pAttackNumber,
+                              m_pDeffenceNumber, m_pWeaponIntro, m_pWeaponIntroTTF,
+                              m_pWeaponIntroTTF1, m_pWeaponFrom, m_pWeaponFromLable}) {
+        Tools::ScaleFont(*label);
+    }
+    AddTitleCopy();
+    m_Touches.Add(m_pCloseMenu);
+
+    if (const auto* library = KGlobalObject::Live<CCMagicLibraryLayer>())
+        m_Grade = library->GetGradeNumber();
+    DressWeaponCard(*m_pWeaponBg, m_Grade);
+
+    int weapon = 0;
+    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("whichWeapon", weapon);
+    ServerRequest(PACK_WEAPON_INFO, "getShenBingKuEquipmentDetailInfo")
+        .Add("soulEquipmentDefId", weapon)
+        .Add("stars", m_Grade)
+        .User()
+        .WithGuideStep()
+        .Send();
+}
+
+// The layout's title becomes the shadow of a bright one.
+void CCWeaponIntroLayer::AddTitleCopy() {
+    const auto copy = ink::Label::create(m_pTitleTTF->text(), "Helvetica", m_pTitleTTF->fontSize());
+    copy->setColor(ink::kYellow);
+    copy->setPosition(m_pTitleTTF->position() + ink::Point{-1, 1});
+    m_pBgSprite->addChild(copy);
+}
+
+void CCWeaponIntroLayer::UpdateWeaponInfo(const std::string& text) {
+    const ServerReply reply(text);
+    if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) {
+        if (!reply.IsReadable()) removeFromParent();
+        return;
+    }
+    ShowWeaponInfo& weapon = KGlobalObject::GetInstance()->m_pShowWeaponInfo.Make();
+    const bool isRead =
+        ReadRecord(reply.Data(), weapon,
+                   {{"attack", &ShowWeaponInfo::m_Attack},
+                    {"defense", &ShowWeaponInfo::m_Defense},
+                    {"type", &ShowWeaponInfo::m_Type},
+                    {"soulEquipmentName", &ShowWeaponInfo::m_SoulEquipmentName},
+                    {"soulName", &ShowWeaponInfo::m_SoulName},
+                    {"soulEquipmentDescription", &ShowWeaponInfo::m_SoulEquipmentDescription}});
+    if (isRead) UpdateLayer(weapon);
+}
+
+void CCWeaponIntroLayer::UpdateLayer(const ShowWeaponInfo& weapon) {
+    const std::string attack = std::to_string(weapon.m_Attack);
+    const std::string defense = std::to_string(weapon.m_Defense);
+    m_pAttackNumber->setText(attack);
+    m_pDeffenceNumber->setText(defense);
+    m_pWeaponIntroTTF->setText("攻击：" + attack);
+    m_pWeaponIntroTTF1->setText("防御：" + defense);
+    m_pWeaponRoleName->setText(
+        StringUtil::InsertLinefeedToText(Tools::GetWuhunNameByKey(weapon.m_SoulName)));
+    m_pWeaponName->setText(Tools::GetEquipmentNameByKey(weapon.m_SoulEquipmentName));
+    m_pWeaponFromLable->setText(Tools::GetEquipmentDesByKey(weapon.m_SoulEquipmentDescription));
+    m_pWeaponSprite->setPicture(
+        Tools::GetEquipmentCardImageNameByDefID(WeaponOfKey(weapon.m_SoulEquipmentName)));
+    AddGradeStars(*m_pWeaponBg, m_Grade, m_pWeaponBg->contentSize().at({0.9f, 0.14f}));
+}
+
+void CCWeaponIntroLayer::Close(void (*sound)()) {
+    sound();
+    removeFromParent();
+}
+
+}  // namespace
+
+}  // namespace ZR
