@@ -92,6 +92,8 @@ bool prepare(LayoutNode& node, std::string& fault) {
     };
     if (kind == "item" || kind == "button" || kind == "control") {
         completeFaces(node.files);
+    } else if (kind == "part") {
+        if (node.files.size() != 1) return refuse("a part names one layout");
     } else if (!kindNamed(kind)) {
         return refuse("no kind of node is called \"" + kind + "\"");
     }
@@ -294,6 +296,7 @@ class Builder {
 
   private:
     void add(Node& parent, const LayoutNode& from) {
+        if (from.kind == "part") return addPart(parent, from);
         const bool isButton = from.kind == "button";  // a menu with this one item
         const Kind* kind = kindNamed(isButton ? "item" : from.kind);
         checkFiles(from);
@@ -312,6 +315,16 @@ class Builder {
         if (from.disabled) disable(*node);
         parent.addChild(node, from.z, from.tag);
         bindMember(*node, from);
+    }
+
+    void addPart(Node& parent, const LayoutNode& from) {
+        if (isPart_) return report(from, "a part has no parts");
+        std::string fault;
+        const Parsed part = parsedLayout(from.files[0], fault);
+        if (!part) return report(from, fault);
+        Builder builder(from.files[0], owner_, faults_);
+        builder.isPart_ = true;
+        builder.fill(parent, *part);
     }
 
     void addButton(Node& parent, const Ref<Node>& item, const LayoutNode& from, Point place) {
@@ -376,6 +389,7 @@ class Builder {
     std::string file_;
     LayoutOwner* owner_;
     std::vector<std::string>* faults_;
+    bool isPart_ = false;
 };
 
 // Null, and a fault, when the layout can't be read.

@@ -141,3 +141,12 @@ TEST_F(LayoutTest, ChecksFindWhatDoesNotFitTogether) {
                   "test.ccbi: no node of the right kind is called \"m_pName\"",
               }));
 }
+
+TEST_F(LayoutTest, APartIsBuiltWhereItIsNamedAndHasNoParts) {
+    folder.put("part.ccbi", "ccbi 5\nPart\n  label m_pName \"x\" at 50% 5\n  part \"part.ccbi\"");
+    const auto screen = load("CCTestLayer\n  node m_pPanel size 40 20\n    part \"part.ccbi\"");
+    ASSERT_TRUE(screen && screen->m_pName);
+    EXPECT_EQ(screen->m_pName->parent(), screen->m_pPanel.get());
+    EXPECT_EQ(screen->m_pName->position(), (Point{20, 5}));
+    EXPECT_EQ(checkLayout("test.ccbi", makeScreen).front(), "part.ccbi:4: a part has no parts");
+}
