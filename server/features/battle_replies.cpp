@@ -257,7 +257,7 @@ Json::Value battleReply(const PlayerState& player, const Battle& battle, const S
 Json::Value regionReply(const Region& region) {
     Json::Value data;
     data["castleDefId"] = region.number;
-    data["searchSoulPointCost"] = region.summonCost;
+    data["searchSoulPointCost"] = constant("juhundingGetSoulConsumeHp");
     data["searchSoulCDTime"] = region.summonRest;
     return data;
 }

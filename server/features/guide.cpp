@@ -1,6 +1,8 @@
 // What the game asks while the guide leads a new player.
 
+#include "server/features/replies.h"
 #include "server/rules/campaign.h"
+#include "server/rules/cauldron.h"
 #include "server/web/command.h"
 
 namespace server {
@@ -11,7 +13,7 @@ namespace {
 Json::Value newBieGuideCenter(Call& call) {
     if (call.has("fireAngle")) return Commands::find("fightNormalStage")->command(call);
     if (call.has("type")) return Commands::find("getStageInfo")->command(call);
-    throw Refusal{BadRequest};
+    return soulOnOffer(call.player(), summonForGuide(call.player()));
 }
 
 // The victory screen asks after the guide's real fights too, and shows whatever it is told.

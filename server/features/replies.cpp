@@ -2,6 +2,7 @@
 
 #include "Classes/Common/ZBase64.h"
 #include "server/rules/bones.h"
+#include "server/rules/cauldron.h"
 #include "server/rules/data.h"
 #include "server/rules/line_up.h"
 #include "server/rules/souls.h"
@@ -34,8 +35,9 @@ void tellSkills(Json::Value& data, const Soul& soul) {
     const std::size_t open = openSkills(soul.kind, soul.level).size();
     std::vector<int> states;
     for (const int skill : skills) {
-        states.push_back(states.size() < open);
-        data["soulSkillStatus"][std::to_string(skill)] = states.back();
+        const std::size_t place = states.size();
+        states.push_back(place < open);
+        data["soulSkillStatus"][keyAt(place, std::to_string(skill))] = states.back();
     }
     data["soulSkillDefIdStr"] = joinNumbers(skills);
     data["soulSkillStatusStr"] = joinNumbers(states);
@@ -117,6 +119,23 @@ Json::Value soulInFull(const PlayerState& player, const Soul& soul) {
     data["soulGroupInfo"] = listOf(combinationsOf(soul.kind), [&](const Combination& combination) {
         return combinationReply(player, combination, soul.kind);
     });
+    return data;
+}
+
+void tellSoulPrices(Json::Value& data, int kind, const char* goldKey) {
+    const Resources materials = soulPrice(kind, Payment::Materials);
+    data["moneyPrice"] = materials.money;
+    data["woodPrice"] = materials.wood;
+    data["mineralPrice"] = materials.mineral;
+    data[goldKey] = soulPrice(kind, Payment::Gold).gold;
+}
+
+Json::Value soulOnOffer(const PlayerState& player, int kind) {
+    Json::Value data = soulInFull(player, {.kind = kind});
+    tellSoulPrices(data, kind, "getSoulNeedGold");
+    data["openSlotNeedGold"] = nextRoomGold(player);
+    tellPurse(data["userProperty"], player);
+    data["hp"] = player.stamina.points;
     return data;
 }
 

@@ -71,6 +71,10 @@ Json::Value soulReply(const PlayerState& player, const Soul& soul);
 // With name, description, skills and combinations too. It may be one that the player doesn't have:
 // soulInFull(player, {.kind = 182}).
 Json::Value soulInFull(const PlayerState& player, const Soul& soul);
+// "moneyPrice", "woodPrice", "mineralPrice", and the gold that pays instead.
+void tellSoulPrices(Json::Value& data, int kind, const char* goldKey);
+// A kind of soul in full, with its prices and what the player has to pay them.
+Json::Value soulOnOffer(const PlayerState& player, int kind);
 // The "soulInfo": the souls on the balls.
 Json::Value lineUpReply(const PlayerState& player);
 

@@ -45,8 +45,7 @@ void addBalls(PlayerState& holder, Stage stage, Dice& dice) {
 
 Region region(int number) {
     const Json::Value& entry = numbers()["regions"][number - 1];
-    return {number, entry["summonCost"].asInt(), entry["summonRest"].asInt(),
-            CardPack(entry["elitePack"].asInt())};
+    return {number, entry["summonRest"].asInt(), CardPack(entry["elitePack"].asInt())};
 }
 
 int bossOf(int place) {

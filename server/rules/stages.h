@@ -16,8 +16,7 @@ inline constexpr int stageCount = regionCount * stagesPerRegion;
 
 struct Region {
     int number;
-    int summonCost;  // of the soul cauldron
-    int summonRest;  // seconds
+    int summonRest;  // of the soul cauldron, in seconds
     CardPack elitePack;
 };
 

@@ -82,6 +82,13 @@ struct Cauldron {
     int waitingSoul = 0;  // the kind that was drawn and is not decided yet
 };
 
+// A soul that stays at the inn for a while, to be recruited.
+struct Guest {
+    int id = 0;
+    int kind = 0;
+    Cooldown stay;
+};
+
 // --- Statues ------------------------------------------------------------------------------------
 
 // A cell of the defence ground, counted from 1 at the upper left; 0, 0 is none.
@@ -169,6 +176,7 @@ struct Today {
     int arenaFightsBought = 0;
     int arenaWins = 0;
     std::set<int> arenaPrizes;  // the claimed ones, from 1
+    bool lookedIntoInn = false;
 };
 
 // One player on one game server. Rivals and other opponents have the same shape.
@@ -180,7 +188,7 @@ struct PlayerState {
     int guideStep = 0;
     Time loginTime = 0;
     int newsRequests = 0;  // of the city's marquee, since he last came there
-    int lastId = 0;        // of souls and statues; none is given twice
+    int lastId = 0;        // of souls, guests and statues; none is given twice
 
     int level = 1;
     int exp = 0;  // in all
@@ -202,6 +210,7 @@ struct PlayerState {
     std::vector<Bone> bones;   // by ball
     Cauldron cauldron;
     int innRooms = 0;
+    std::vector<Guest> guests;
 
     std::vector<Statue> statues;  // oldest first
     std::map<int, int> pieces;    // how many of each

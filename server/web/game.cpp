@@ -46,7 +46,7 @@ std::string Game::answer(int serverId, const Request& request) {
         ink::log("%s: %s", request.text("act").c_str(), fault.what());
         reply["code"] = BadRequest;
     }
-    return writeJson(reply);
+    return writeReply(reply);
 }
 
 bool Game::edit(const Account& account, const std::function<void(PlayerState&)>& change) {

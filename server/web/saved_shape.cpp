@@ -65,6 +65,12 @@ static void shape(Fields field, Cauldron& cauldron) {
     field("soulDefId", cauldron.waitingSoul);
 }
 
+static void shape(Fields field, Guest& guest) {
+    field("juXianZhuangSoulId", guest.id);
+    field("soulDefId", guest.kind);
+    field("stay", guest.stay);
+}
+
 // --- Statues ------------------------------------------------------------------------------------
 
 static void shape(Fields field, Statue& statue) {
@@ -130,6 +136,7 @@ static void shape(Fields field, Today& today) {
     field("arenaFightsBought", today.arenaFightsBought);
     field("arenaWins", today.arenaWins);
     field("arenaPrizes", today.arenaPrizes);
+    field("lookedIntoInn", today.lookedIntoInn);
 }
 
 static void shape(Fields field, PlayerState& player) {
@@ -165,6 +172,7 @@ static void shape(Fields field, PlayerState& player) {
     field("dragonBones", player.bones);
     field("cauldron", player.cauldron);
     field.at("soulManor")("slot", player.innRooms);
+    field.at("soulManor")("guests", player.guests);
 
     field("statues", player.statues);
     field("pieces", player.pieces);

@@ -209,7 +209,7 @@ TEST(Replies, ASoulInFullListsItsSkillsAndTheOtherMembers) {
     EXPECT_EQ(soul["soulName"], "soul_name_60");
     EXPECT_EQ(soul["soulSkillDefIdStr"], "5_13_1_11");
     EXPECT_EQ(soul["soulSkillStatusStr"], "1_1_0_0");
-    EXPECT_EQ(writeJson(soul["soulSkillStatus"]), R"({"1":0,"11":0,"13":1,"5":1})");
+    EXPECT_EQ(writeReply(soul["soulSkillStatus"]), R"({"5":1,"13":1,"1":0,"11":0})");
     EXPECT_EQ(writeJson(soul["soulGroupInfo"][0]["groupSoulsInfo"]),
               R"([{"exist":0,"soulDefId":65},{"exist":1,"soulDefId":61}])");
 }

@@ -1,0 +1,148 @@
+#include "server/rules/cauldron.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "server/rules/campaign.h"
+#include "server/rules/data.h"
+#include "server/rules/player.h"
+#include "server/rules/souls.h"
+
+namespace server {
+
+namespace {
+
+constexpr int secondsPerHour = 60 * 60;
+
+const Json::Value& numbers() {
+    return sample("cauldron");
+}
+
+// The weights are those of one star, two stars and so on.
+int drawKind(const std::vector<int>& weights, Dice& dice) {
+    const std::vector<int> kinds = soulKindsWithStars(dice.weighted(weights) + 1);
+    return dice.pick(kinds);
+}
+
+std::vector<int> weightsOf(const Json::Value& list) {
+    std::vector<int> weights;
+    for (const Json::Value& weight : list)
+        weights.push_back(weight.asInt());
+    return weights;
+}
+
+std::vector<int> weightsIn(int region) {
+    std::vector<int> weights = weightsOf(numbers()["firstRegion"]);
+    const std::vector<int> last = weightsOf(numbers()["lastRegion"]);
+    for (std::size_t i = 0; i < weights.size(); ++i)
+        weights[i] = weights[i] * (regionCount - region) + last.at(i) * (region - 1);
+    return weights;
+}
+
+void keep(PlayerState& player, int kind, Payment payment) {
+    requireRoomForSoul(player);
+    pay(player, soulPrice(kind, payment));
+    gainSoul(player, kind);
+}
+
+int leaveCauldron(PlayerState& player) {
+    if (player.cauldron.waitingSoul == 0) throw Refusal{NotOwned};
+    return std::exchange(player.cauldron.waitingSoul, 0);
+}
+
+void seeGuestsOff(PlayerState& player, Time now) {
+    std::erase_if(player.guests, [now](const Guest& guest) { return !guest.stay.runs(now); });
+}
+
+bool hasFreeRoom(const PlayerState& player) {
+    return std::ssize(player.guests) < player.innRooms;
+}
+
+void lodge(PlayerState& player, int kind, Time now) {
+    Guest guest{.id = ++player.lastId, .kind = kind, .stay = {}};
+    guest.stay.start(now, numbers()["inn"]["hours"].asInt() * secondsPerHour);
+    player.guests.push_back(guest);
+}
+
+int leaveInn(PlayerState& player, int id, Time now) {
+    seeGuestsOff(player, now);
+    const auto guest = std::ranges::find(player.guests, id, &Guest::id);
+    if (guest == player.guests.end()) throw Refusal{NotOwned};
+    const int kind = guest->kind;
+    player.guests.erase(guest);
+    return kind;
+}
+
+}  // namespace
+
+Resources soulPrice(int kind, Payment payment) {
+    const Json::Value& price = entryOrLast(numbers()["prices"], soulKind(kind).stars - 1);
+    if (payment == Payment::Gold) return {.gold = price["gold"].asInt()};
+    return {.money = price["money"].asInt(),
+            .wood = price["wood"].asInt(),
+            .mineral = price["mineral"].asInt()};
+}
+
+// --- The cauldron -------------------------------------------------------------------------------
+
+int summon(PlayerState& player, int regionNumber, Time now, Dice& dice) {
+    Cauldron& cauldron = player.cauldron;
+    if (cauldron.waitingSoul != 0) return cauldron.waitingSoul;
+    requireOpenRegion(player, regionNumber);
+    if (cauldron.rest.runs(now)) throw Refusal{Cooling};
+    payStamina(player, constant("juhundingGetSoulConsumeHp"));
+    cauldron.rest.start(now, region(regionNumber).summonRest);
+    return cauldron.waitingSoul = drawKind(weightsIn(regionNumber), dice);
+}
+
+int summonForGuide(PlayerState& player) {
+    int& waiting = player.cauldron.waitingSoul;
+    if (waiting == 0) waiting = numbers()["guideSoul"].asInt();
+    return waiting;
+}
+
+void takeSummoned(PlayerState& player, Payment payment) {
+    keep(player, leaveCauldron(player), payment);
+}
+
+void lodgeSummoned(PlayerState& player, Time now) {
+    const int kind = leaveCauldron(player);
+    seeGuestsOff(player, now);
+    if (!hasFreeRoom(player)) throw Refusal{InnFull};
+    lodge(player, kind, now);
+}
+
+void releaseSummoned(PlayerState& player) {
+    leaveCauldron(player);
+}
+
+// --- The inn ------------------------------------------------------------------------------------
+
+void lookIntoInn(PlayerState& player, Time now, Dice& dice) {
+    seeGuestsOff(player, now);
+    if (std::exchange(player.today.lookedIntoInn, true)) return;
+    const Json::Value& inn = numbers()["inn"];
+    for (int comers = inn["guestsADay"].asInt(); comers > 0 && hasFreeRoom(player); --comers)
+        lodge(player, drawKind(weightsOf(inn["guests"]), dice), now);
+}
+
+void recruitGuest(PlayerState& player, int id, Payment payment, Time now) {
+    keep(player, leaveInn(player, id, now), payment);
+}
+
+void dismissGuest(PlayerState& player, int id, Time now) {
+    leaveInn(player, id, now);
+}
+
+int nextRoomGold(const PlayerState& player) {
+    const Json::Value& gold = numbers()["inn"]["roomGold"];
+    return gold["base"].asInt() + gold["perRoom"].asInt() * player.innRooms;
+}
+
+void buyRoom(PlayerState& player) {
+    if (player.innRooms >= constant("JuXianZhuangSoulSlotLimit")) throw Refusal{HighestLevel};
+    pay(player, {.gold = nextRoomGold(player)});
+    ++player.innRooms;
+}
+
+}  // namespace server

@@ -1,0 +1,37 @@
+#pragma once
+
+// The two ways to a new soul, the cauldron and the inn. Their numbers stand in data/cauldron.json.
+
+#include "server/rules/dice.h"
+#include "server/rules/state.h"
+
+namespace server {
+
+// A soul is kept for its materials, or for gold instead.
+enum class Payment { Materials, Gold };
+Resources soulPrice(int kind, Payment payment);
+
+// --- The cauldron -------------------------------------------------------------------------------
+
+// Both answer with the kind of soul that now waits for a decision. One that waits already is not
+// replaced, and costs nothing more.
+int summon(PlayerState& player, int region, Time now, Dice& dice);
+int summonForGuide(PlayerState& player);
+
+// The decisions; refused when no soul waits.
+void takeSummoned(PlayerState& player, Payment payment);
+void lodgeSummoned(PlayerState& player, Time now);
+void releaseSummoned(PlayerState& player);
+
+// --- The inn ------------------------------------------------------------------------------------
+
+// Guests whose time is over leave; at the first look of a day new ones come to free rooms.
+void lookIntoInn(PlayerState& player, Time now, Dice& dice);
+// Refused when the guest is gone.
+void recruitGuest(PlayerState& player, int id, Payment payment, Time now);
+void dismissGuest(PlayerState& player, int id, Time now);
+
+int nextRoomGold(const PlayerState& player);
+void buyRoom(PlayerState& player);
+
+}  // namespace server
