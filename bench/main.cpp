@@ -14,6 +14,7 @@
 #include "bench/line_up.h"
 #include "bench/measure.h"
 #include "bench/rankings.h"
+#include "bench/soul_book.h"
 #include "engine/action.h"
 #include "engine/director.h"
 #include "engine/files.h"
@@ -112,6 +113,7 @@ int main() {
     measureLibrary();
     measureFormation();
     measureLineUp();
+    measureSoulBook();
     measureBattleField();
     measureCutScenes();
     window.close();

@@ -12,6 +12,7 @@ namespace ZR::Tools {
 
 float GetFontSize(const ink::Label& label);  // its size, grown like Tools::GetFontSize(int)
 void ScaleFont(ink::Label& label);           // gives it that size, as labels of a layout need
+void ScaleFonts(ink::Node& node);            // of all labels at and below the node
 // The same for a layout's control button, which also gets the size of its picture.
 void FitButton(ink::ControlButton& button, float designSize = 12);
 

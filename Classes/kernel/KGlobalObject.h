@@ -18,7 +18,6 @@ namespace ZR {
 
 class MySoulTopSprite;
 class NewHandGuideController;
-class SoulSprite;
 
 // Records: include the header named beside the members that hold them. Some have none yet; they
 // come with their screens.
@@ -147,8 +146,7 @@ class KGlobalObject : public Singleton<KGlobalObject> {
     Owned<JuxianzhuangUpInfo> m_pJuxianzhuangUpInfo;
     Owned<JuXianZhuangWuHunInfo> m_pJuXianZhuangWuHunInfo;
     int m_SkillInfoId = -1;                         // the skill to be explained
-    ink::Weak<SoulSprite> m_pSoulSprite;            // the slot of the soul inn last tapped
-    int m_SoulSpriteIndex = 0;                      // and its place
+    int m_SoulSpriteIndex = 0;                      // the slot of the soul inn last tapped
     ink::Weak<MySoulTopSprite> m_pMySoulTopSprite;  // the soul slot being unlocked
 
     // Weapons and strengthening (WeaponInfo.h)

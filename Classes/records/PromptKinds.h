@@ -36,6 +36,8 @@ enum StrongPromptKind : int {
     STRONG_PROMPT_SNATCH_WON = 13,
     STRONG_PROMPT_SNATCH_ESCAPED = 14,  // the battle was won, the piece wasn't
 };
+// The second argument of EVENT_SHOW_SOUL_INFO_LAYER: what kind of id the first one is.
+enum SoulInfoSource : int { SOUL_INFO_OF_OWNED = 1, SOUL_INFO_OF_DEFINITION = 2 };
 
 // EVENT_SHOW_REMOVE_WEED_LAYER names a message and what OK does.
 enum HomePromptKind : int {

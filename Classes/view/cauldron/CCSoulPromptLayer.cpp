@@ -1,0 +1,245 @@
+#include "Classes/view/cauldron/CCSoulPromptLayer.h"
+
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/Purse.h"
+#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/records/Buildings.h"
+#include "Classes/view/cauldron/CCJuHunDingLayer.h"
+#include "Classes/view/cauldron/DrawnSoul.h"
+#include "engine/action.h"
+#include "engine/particles.h"
+
+namespace ZR {
+
+namespace {
+
+using enum DrawnSoulRequest;
+
+constexpr int kInnFull = 671001;
+constexpr ink::Point kSmokePlace{0.316f, 0.519f};  // of the panel
+constexpr float kRise = 46;
+constexpr float kRiseSeconds = 0.9f;
+
+KGlobalObject& Game() {
+    return *KGlobalObject::GetInstance();
+}
+
+ServerRequest Command(const char* act) {
+    return ServerRequest(PACK_JUHUNDING_SOUL_INFO, act).User();
+}
+
+ServerRequest PresentRequest() {
+    if (Game().m_GuideMode) return Command("newBieGuideCenter");
+    int waiting = 0;
+    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("soulPromptSoulDefId", waiting);
+    if (waiting != 0) return Command("juHunDingSoulShowInfo").Add("soulDefId", waiting);
+    const auto* cauldron = KGlobalObject::Live<CCJuHunDingLayer>();
+    return Command("getSoulForJuHunDing")
+        .Add("castleDefId", cauldron ? cauldron->GetCastleDefId() : 1)
+        .Add("vipLevel", GetPlayerData().m_VipLevel);
+}
+
+ServerRequest MakeRequest(DrawnSoulRequest request) {
+    switch (request) {
+        case Take:
+            return Command("getSoulForJuHunDingSoul");
+        case TakeForGold:
+            return Command("getSoulGoldForJuHunDingSoul");
+        case Store:
+            return Command("saveSoulForJuXianZhuang");
+        case Discard:
+            return Command("giveUpSoulForJuHunDingSoul");
+        case BuyRoomAndStore:
+            return Command("expansionPackAndGetSoulForJuHunDing");
+        case Present:
+            break;
+    }
+    return PresentRequest().WithGuideStep();
+}
+
+void RecordEvent(const std::string& event) {
+    Post(EVENT_TALKING_DATA_EVENT, event, event + "_1");
+}
+
+void ShowCost(ink::Label& label, int PlayerData::*stock, int price) {
+    ShowPrice(label, stock, price);
+    label.setText(label.text() + "/" + std::to_string(unsigned(GetPlayerData().*stock)));
+}
+
+const bool registered = RegisterScreen<CCSoulPromptLayer>({
+    .name = "CCSoulPromptLayer",
+    .replies = {{PACK_JUHUNDING_SOUL_INFO, &CCSoulPromptLayer::UpdateJuhundingSoulInfo}},
+    .replacesOlder = true,
+});
+
+}  // namespace
+
+CCSoulPromptLayer::CCSoulPromptLayer()
+    : m_TakePanel(Bind(), {{this, &CCSoulPromptLayer::OnMenuItemSoulMaterialCharge},
+                           {this, &CCSoulPromptLayer::OnMenuItemSoulGoldCharge},
+                           {this, &CCSoulPromptLayer::OnMenuItemSoulCancelCharge}}) {
+    Bind().member("m_pBg", m_pBg);
+    Bind().member("m_pCongratulation1", m_pCongratulation1);
+    Bind().member("m_pCongratulation2", m_pCongratulation2);
+    Bind().member("m_pCharacterContent", m_pCharacterContent);
+    Bind().member("m_pGoldNumber", m_pGoldNumber);
+    Bind().member("m_pWoodNumber", m_pWoodNumber);
+    Bind().member("m_pMineNumber", m_pMineNumber);
+    Bind().member("m_pChargeMenu", m_pChargeMenu);
+    Bind().member("m_pFunctionMenus", m_pFunctionMenus);
+    Bind().member("m_pSoulLayer", m_pSoulLayer);
+    Bind().menuItem("OnMenuItemCharge", {this, &CCSoulPromptLayer::OnMenuItemCharge});
+    Bind().menuItem("OnMenuItemTemporary", {this, &CCSoulPromptLayer::OnMenuItemTemporary});
+    Bind().menuItem("OnMenuItemDiscard", {this, &CCSoulPromptLayer::OnMenuItemDiscard});
+    Bind().menuItem("OnMenuItemClose", {this, &CCSoulPromptLayer::OnMenuItemClose});
+}
+
+void CCSoulPromptLayer::Initialization() {
+    Tools::ScaleFonts(*this);
+    RequestJuhundingInfo(Present);
+}
+
+// --- The server ---------------------------------------------------------------------------------
+
+void CCSoulPromptLayer::RequestJuhundingInfo(DrawnSoulRequest request) {
+    m_Request.Send(request, MakeRequest(request));
+}
+
+void CCSoulPromptLayer::UpdateJuhundingSoulInfo(const std::string& text) {
+    const DrawnSoulRequest asked = m_Request.Finish();
+    const ServerReply reply(text);
+    if (reply.Code() == kInnFull) {
+        AskAtHome(HOME_PROMPT_INN_ROOM_FOR_GOLD, HOME_OK_BUY_INN_ROOM);
+    } else if (reply.Accept({.tellsIncomplete = false})) {
+        TakeReply(asked, reply.Data());
+    } else if (!reply.IsReadable()) {
+        removeFromParent();
+        Post(EVENT_GC_BEGIN_GUIDE, -1);
+    } else if (reply.HasCode()) {
+        removeFromParent();
+    }
+    if (parent()) CloseUnlessShown(m_pBg.get());
+}
+
+void CCSoulPromptLayer::TakeReply(DrawnSoulRequest asked, const ink::Json& data) {
+    if (asked == Store || asked == Discard) return Conclude(asked);
+    if (data) {
+        if (asked == Present) {
+            ReadDrawnSoul(data);
+            updataLayer();
+        } else {
+            if (asked == Take) ReadPurse(data, {kUserMoney, kUserWood, kUserMineral});
+            if (asked != Take) ReadPurse(data, {kUserGold});
+            if (asked == BuyRoomAndStore) ++Game().m_pJuxianzhuang.Make().m_Slot;
+            Conclude(asked);
+        }
+        Post(EVENT_GC_BEGIN_GUIDE, -1);
+    }
+    if (asked == TakeForGold) {
+        Post(EVENT_TALKING_DATA_PURCHASE,
+             "花元宝收取武魂_1_" + std::to_string(GetDrawnSoul().m_GetSoulNeedGold));
+    }
+}
+
+// The cauldron is sealed in the city. It stays open only beneath the inn, whose frame closes it.
+void CCSoulPromptLayer::Conclude(DrawnSoulRequest decision) {
+    if (auto* cauldron = KGlobalObject::Live<CCJuHunDingLayer>()) {
+        Game().m_pJuhunding.Make().m_CountDownOfSearchSoul = cauldron->GetSoulCDTime();
+        if (decision != Store) cauldron->removeFromParent();
+    }
+    Post(EVENT_UPDATE_BASE_INFO);
+    removeFromParent();
+    if (decision == Store) Post(EVENT_SHOW_ASTROLOGY_LAYER);
+}
+
+// --- The soul -----------------------------------------------------------------------------------
+
+void CCSoulPromptLayer::updataLayer() {
+    const JuhundingSoulInfo& soul = GetDrawnSoul();
+    const std::string name = Tools::GetWuhunNameByKey(soul.m_SoulName);
+    m_pCongratulation1->setText(name);
+    m_pCongratulation2->setPosition(m_pCongratulation1->boundingBox().right(),
+                                    m_pCongratulation2->position().y);
+    m_pCharacterContent->setText(Tools::GetWuhunDesByKey(soul.m_Souldescription));
+    m_Sheet.Show(soul, 1);
+    ShowCost(*m_pGoldNumber, &PlayerData::m_Money, soul.m_MoneyPrice);
+    ShowCost(*m_pWoodNumber, &PlayerData::m_Wood, soul.m_WoodPrice);
+    ShowCost(*m_pMineNumber, &PlayerData::m_Mineral, soul.m_MineralPrice);
+    m_TakePanel.Show(
+        soul.m_SoulDefId, name,
+        {soul.m_MoneyPrice, soul.m_WoodPrice, soul.m_MineralPrice, soul.m_GetSoulNeedGold});
+    if (!m_pBg->isVisible()) RaiseFigure();
+    Tools::RunLayerShowUpAction(m_pBg.get());
+}
+
+// Out of the cauldron, through its smoke.
+void CCSoulPromptLayer::RaiseFigure() {
+    ink::Sprite& figure = m_Sheet.GetFigure();
+    figure.setPosition(figure.position() - ink::Point{0, kRise});
+    figure.setScale(0.6f);
+    figure.setOpacity(0);
+    figure.runAction(
+        ink::easeOut(ink::together({ink::moveBy(kRiseSeconds, {0, kRise}),
+                                    ink::scaleTo(kRiseSeconds, 1), ink::fadeIn(kRiseSeconds)}),
+                     2));
+
+    const auto smoke = ink::ParticleSystem::create("soulPlist.plist");
+    smoke->setRemovedWhenFinished(true);
+    smoke->setScale(Tools::GetFontScalRate() / 2);
+    smoke->setPosition(m_pBg->contentSize().at(kSmokePlace));
+    m_pBg->addChild(smoke);
+}
+
+// --- Buttons ------------------------------------------------------------------------------------
+
+void CCSoulPromptLayer::OnMenuItemCharge() {
+    PlayClick();
+    m_pSoulLayer->setVisible(true);
+    RecordEvent("武魂收取事件触发");
+}
+
+void CCSoulPromptLayer::OnMenuItemTemporary() {
+    PlayClick();
+    if (!m_pSoulLayer->isVisible()) AskAtHome(HOME_PROMPT_SOUL_STORED, HOME_OK_STORE_SOUL);
+    RecordEvent("武魂暂存事件触发");
+}
+
+// The guide needs this soul later on.
+void CCSoulPromptLayer::OnMenuItemDiscard() {
+    PlayClick();
+    if (Game().m_GuideMode) return RequestJuhundingInfo(TakeForGold);
+    if (!m_pSoulLayer->isVisible()) AskAtHome(HOME_PROMPT_DISCARD_SOUL, HOME_OK_DISCARD_SOUL);
+    RecordEvent("武魂丢弃事件触发");
+}
+
+void CCSoulPromptLayer::OnMenuItemClose() {
+    PlayClose();
+    removeFromParent();
+}
+
+void CCSoulPromptLayer::OnMenuItemSoulMaterialCharge() {
+    PlayClick();
+    const JuhundingSoulInfo& soul = GetDrawnSoul();
+    if (HasMaterials(soul.m_MoneyPrice, soul.m_WoodPrice, soul.m_MineralPrice)) {
+        AskAtHome(HOME_PROMPT_COLLECT_SOUL, HOME_OK_COLLECT_SOUL);
+    } else {
+        AskAtHome(HOME_PROMPT_COLLECT_FOR_GOLD, HOME_OK_COLLECT_SOUL_FOR_GOLD);
+    }
+}
+
+void CCSoulPromptLayer::OnMenuItemSoulGoldCharge() {
+    PlayClick();
+    if (CheckGold(GetDrawnSoul().m_GetSoulNeedGold))
+        AskAtHome(HOME_PROMPT_COLLECT_SOUL, HOME_OK_COLLECT_SOUL_FOR_GOLD);
+}
+
+void CCSoulPromptLayer::OnMenuItemSoulCancelCharge() {
+    PlayClick();
+    m_pSoulLayer->setVisible(false);
+}
+
+}  // namespace ZR

@@ -1,0 +1,105 @@
+#include <algorithm>
+
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/StringUtil.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/ServerRequest.h"
+#include "Classes/records/PromptKinds.h"
+#include "Classes/records/ReadRecord.h"
+#include "Classes/records/SoulCollection.h"
+#include "Classes/widgets/CollectionTable.h"
+#include "Classes/widgets/CountryStrip.h"
+
+namespace ZR {
+
+namespace {
+
+void ReadCollection(const ink::Json& data) {
+    KGlobalObject& game = *KGlobalObject::GetInstance();
+    ReadRecords(data["soulDefInfo"], game.m_SoulDefInfos,
+                {{"soulDefId", &SoulDefInfo::m_SoulDefId}});
+    const ink::Json owned = data["soulCollectionInfo"];
+    if (!HasBlock(owned)) return;
+    game.m_UserSoulDefInfos.clear();
+    if (owned.has("souls")) game.m_UserSoulDefInfos.push_back({owned.text("souls")});
+}
+
+std::vector<int> GetOwnedSouls() {
+    const std::vector<UserSoulDefInfo>& owned = KGlobalObject::GetInstance()->m_UserSoulDefInfos;
+    std::vector<int> ids;
+    if (owned.empty() || owned.front().m_Souls.empty()) return ids;
+    for (const std::string& id : StringUtil::Split(owned.front().m_Souls, "_"))
+        ids.push_back(StringUtil::IntValue(id));
+    return ids;
+}
+
+// CCSoulIllustrationsLayer is the manor's collection book: all souls of one kingdom, those dark
+// that the player has never had.
+class CCSoulIllustrationsLayer : public Screen {
+  public:
+    CCSoulIllustrationsLayer() {
+        Bind().member("m_pUpBar", m_pUpBar);
+        Bind().member("m_pDownBox", m_pDownBox);
+        Bind().member("m_pWeiCollectionRate", m_pWeiCollectionRate);
+    }
+
+    void UpdateJuXianZhuangTujianInfo(const std::string& text) {
+        const ServerReply reply(text);
+        if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) return;
+        ReadCollection(reply.Data());
+        UpdateLayer();
+    }
+
+  private:
+    void Initialization() override {
+        Tools::ScaleFonts(*this);
+        m_Countries.Initialization(
+            *m_pUpBar, m_Touches, {this, &CCSoulIllustrationsLayer::RequestJuXianZhuangTuJianInfo});
+        const auto showSoul = [](int soulDefId) {
+            Post(EVENT_SHOW_SOUL_INFO_LAYER, soulDefId, int{SOUL_INFO_OF_DEFINITION});
+        };
+        m_Souls.Initialization(*m_pDownBox, m_Touches, {"wuseka.png", 0.45f}, {this, showSoul});
+        RequestJuXianZhuangTuJianInfo(m_Countries.GetCountryNumber());
+    }
+
+    void RequestJuXianZhuangTuJianInfo(int country) {
+        ServerRequest(PACK_JUXIANZHUANG_TUJIAN_INFO, "getSoulCollectionForJuXianZhuang")
+            .User()
+            .Add("country", country)
+            .WithGuideStep()
+            .Send();
+    }
+
+    void UpdateLayer() {
+        const std::vector<int> owned = GetOwnedSouls();
+        std::vector<CollectionCard::Entry> souls;
+        for (const auto [id] : KGlobalObject::GetInstance()->m_SoulDefInfos) {
+            souls.push_back({id, Tools::GetWuhunHeadImageNameByDefID(id),
+                             Tools::GetWuhunNameByDefID(id, ""),
+                             std::ranges::count(owned, id) > 0});
+        }
+        m_pWeiCollectionRate->setText(
+            CollectionRateText(m_Countries.GetCountryNumber(), "武魂", owned.size(), souls.size()));
+        m_Souls.Show(std::move(souls));
+    }
+
+    ink::Ref<ink::Sprite> m_pUpBar;
+    ink::Ref<ink::Sprite> m_pDownBox;
+    ink::Ref<ink::Label> m_pWeiCollectionRate;
+    CountryStrip m_Countries;
+    CollectionTable m_Souls;
+};
+
+const bool registered = RegisterScreen<CCSoulIllustrationsLayer>({
+    .name = "CCSoulIllustrationsLayer",
+    .touch = {.priority = -129, .swallows = false},
+    .replies = {{PACK_JUXIANZHUANG_TUJIAN_INFO,
+                 &CCSoulIllustrationsLayer::UpdateJuXianZhuangTujianInfo}},
+    .replacesOlder = true,
+});
+
+}  // namespace
+
+}  // namespace ZR

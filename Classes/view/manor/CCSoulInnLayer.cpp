@@ -1,0 +1,233 @@
+#include <algorithm>
+#include <optional>
+
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/OneRequest.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/records/Buildings.h"
+#include "Classes/records/ConstantInfo.h"
+#include "Classes/records/PromptKinds.h"
+#include "Classes/view/manor/SoulSprite.h"
+#include "Classes/view/prompts/PromptHosts.h"
+#include "Classes/widgets/ListView.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kColumns = 3;
+constexpr float kGap = 10;
+constexpr int kMostSlots = 999;  // whatever a reply says
+
+// By InnRequest.
+constexpr const char* kCommands[] = {"getSoulInnForJuXianZhuang", "giveUpSoulForJuXianZhuangInn",
+                                     "expansionPackForJuXianZhuang", "getSoulForJuXianZhuangInn",
+                                     "getSoulGoldForJuXianZhuangInn"};
+
+KGlobalObject& Game() {
+    return *KGlobalObject::GetInstance();
+}
+
+// Null beyond the list.
+SoulInnInfo* OfferAt(int slot) {
+    std::vector<SoulInnInfo>& offers = Game().m_SoulInnInfos;
+    return slot >= 0 && slot < std::ssize(offers) ? &offers[slot] : nullptr;
+}
+
+void ReadOffers(const ink::Json& data) {
+    Game().m_SoulInnInfos.clear();
+    ReadRecords(data["juXianZhuangSoulInfo"], Game().m_SoulInnInfos,
+                {{"juXianZhuangSoulId", &SoulInnInfo::m_JuXianZhuangSoulId},
+                 {"soulDefId", &SoulInnInfo::m_SoulDefId},
+                 {"expiration", &SoulInnInfo::m_Expiration},
+                 {"getSoulOfGoldPriceList", &SoulInnInfo::m_GetSoulOfGoldPriceList},
+                 {"countDownOfExpiration", &SoulInnInfo::m_CountDownOfExpiration},
+                 {"moneyPrice", &SoulInnInfo::m_MoneyPrice},
+                 {"woodPrice", &SoulInnInfo::m_WoodPrice},
+                 {"mineralPrice", &SoulInnInfo::m_MineralPrice}});
+    ReadRecord(data, Game().m_pSoulInnBagInfo.Make(),
+               {{"openSlotNeedGold", &SoulInnBagInfo::m_OpenSlotNeedGold},
+                {"openSoulStorageNeedGold", &SoulInnBagInfo::m_OpenSoulStorageNeedGold}});
+}
+
+// CCSoulInnLayer is the manor's first tab: rooms in which souls wait a while to be recruited. The
+// recruit dialog and the manor's prompts ask the player, and call it back for the chosen offer.
+class CCSoulInnLayer : public Screen, public InnHost {
+  public:
+    CCSoulInnLayer() { Bind().member("m_pBgSprite", m_pBgSprite); }
+
+    void RequestJuXianZhuangKeZhanInfo(InnRequest request) override;
+    const SoulInnInfo* GetChosenOffer() const override { return m_Chosen ? &*m_Chosen : nullptr; }
+    void VacateChosenSlot() override;
+
+    void UpdateJuXianZhuangKeZhanInfo(const std::string& text);
+    void onExit() override;
+
+  private:
+    void Initialization() override;
+    void TakeReply(InnRequest asked, const ink::Json& data);
+    void UpdateLayer();
+    ink::Ref<ink::Node> MakeSlot(int slot);
+    void OnSlotTapped(int slot, SoulSprite::Button button);
+    void Vacate(SoulInnInfo& offer);
+    void CountDownCD(float);
+
+    OneRequest<InnRequest> m_Request{*this};
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ListView> m_pTableView;
+    int m_OpenSlotCount = 0;
+    bool m_HasLockedSlot = false;  // behind the open ones
+    std::optional<SoulInnInfo> m_Chosen;
+};
+
+void CCSoulInnLayer::Initialization() {
+    const ink::Size room = SoulSprite::GetSize();
+    m_pTableView = ListView::Add(*m_pBgSprite, m_Touches,
+                                 {.row = {m_pBgSprite->contentSize().width, room.height + kGap},
+                                  .item = [this](int slot) { return MakeSlot(slot); },
+                                  .place = {room.width / 2 + kGap, room.height / 2},
+                                  .columns = kColumns,
+                                  .step = room.width + kGap});
+    RequestJuXianZhuangKeZhanInfo(InnRequest::List);
+}
+
+void CCSoulInnLayer::onExit() {
+    if (m_Chosen) Post(EVENT_REMOVE_SOUL_INN_CHARGE_LAYER);
+    Screen::onExit();
+}
+
+// --- The server ---------------------------------------------------------------------------------
+
+void CCSoulInnLayer::RequestJuXianZhuangKeZhanInfo(InnRequest kind) {
+    const SoulInnInfo offer = m_Chosen.value_or(SoulInnInfo{});
+    const bool recruits = kind == InnRequest::Recruit || kind == InnRequest::RecruitForGold;
+    ServerRequest request(PACK_JUXIANZHUANG_KEZHAN_INFO, kCommands[static_cast<int>(kind)]);
+    request.User();
+    if (recruits) request.Add("soulDefId", offer.m_SoulDefId);
+    if (recruits || kind == InnRequest::GiveUp)
+        request.Add("juXianZhuangSoulId", offer.m_JuXianZhuangSoulId);
+    m_Request.Send(kind, request);
+}
+
+void CCSoulInnLayer::UpdateJuXianZhuangKeZhanInfo(const std::string& text) {
+    const InnRequest asked = m_Request.Finish();
+    const ServerReply reply(text);
+    if (reply.Accept({.needsData = asked != InnRequest::GiveUp, .tellsIncomplete = false}))
+        return TakeReply(asked, reply.Data());
+    if (reply.IsReadable()) return CloseUnlessShown(GetFramePanel());
+
+    Screen* frame = GameEventProcessCenter::FindScreen("CCAstrologyLayer");
+    if (frame) frame->removeFromParent();
+    Post(EVENT_GC_BEGIN_GUIDE, -1);
+}
+
+void CCSoulInnLayer::TakeReply(InnRequest asked, const ink::Json& data) {
+    switch (asked) {
+        case InnRequest::GiveUp:
+            return VacateChosenSlot();
+        case InnRequest::List:
+            ReadOffers(data);
+            UpdateLayer();
+            break;
+        case InnRequest::OpenSlot:
+            ReadPurse(data, {kUserGold});
+            Game().m_pSoulInnBagInfo.Make().m_OpenSlotNeedGold = data.integer("openSlotNeedGold");
+            ++Game().m_pJuxianzhuang.Make().m_Slot;
+            UpdateLayer();
+            Post(EVENT_UPDATE_BASE_INFO);
+            break;
+        case InnRequest::Recruit:
+        case InnRequest::RecruitForGold:
+            if (asked == InnRequest::Recruit) {
+                ReadPurse(data, {kUserMoney, kUserWood, kUserMineral});
+            } else {
+                ReadPurse(data, {kUserGold});
+            }
+            Post(EVENT_UPDATE_BASE_INFO);
+            Post(EVENT_REMOVE_SOUL_INN_CHARGE_LAYER);
+            Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, int{ASTROLOGY_PROMPT_SOUL_COLLECTED});
+            break;
+    }
+    Post(EVENT_GC_BEGIN_GUIDE, -1);
+}
+
+// --- The rooms ----------------------------------------------------------------------------------
+
+void CCSoulInnLayer::UpdateLayer() {
+    const ConstantInfo* rules = Game().m_pConstantInfo;
+    const int limit = std::clamp(rules ? rules->m_JuXianZhuangSoulSlotLimit : 0, 0, kMostSlots);
+    m_OpenSlotCount = std::clamp(Game().m_pJuxianzhuang.Make().m_Slot, 0, limit);
+    m_HasLockedSlot = m_OpenSlotCount < limit;
+
+    Tools::RunLayerShowUpAction(GetFramePanel());
+    // An inn without any room still has a row for its offers.
+    m_pTableView->Show(limit == 0 ? kColumns : m_OpenSlotCount + m_HasLockedSlot);
+    schedule(&CCSoulInnLayer::CountDownCD, 1);
+}
+
+ink::Ref<ink::Node> CCSoulInnLayer::MakeSlot(int slot) {
+    const SoulSprite::Handler tapped{
+        this, [this, slot](SoulSprite::Button button) { OnSlotTapped(slot, button); }};
+    const SoulInnInfo* offer = OfferAt(slot);
+    if (offer && offer->m_SoulDefId != 0) return SoulSprite::SpriteModelSoulFile(*offer, tapped);
+    if (offer || slot < m_OpenSlotCount) return SoulSprite::SpriteModelOpenFile();
+    return m_HasLockedSlot ? SoulSprite::SpriteModelNotOpenFile(tapped) : nullptr;
+}
+
+void CCSoulInnLayer::OnSlotTapped(int slot, SoulSprite::Button button) {
+    PlayClick();
+    if (button == SoulSprite::Button::Open)
+        return Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, int{ASTROLOGY_PROMPT_OPEN_INN_SLOT}, slot);
+
+    const SoulInnInfo* offer = OfferAt(slot);
+    if (!offer) return;
+    m_Chosen = *offer;
+    Game().m_SoulSpriteIndex = slot;
+    IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
+    variables.SetGlobalVariable("SoulInnSoulDefId", offer->m_SoulDefId);
+    variables.SetGlobalVariable("JuXianZhuangSoulId", offer->m_JuXianZhuangSoulId);
+    if (button == SoulSprite::Button::Head) {
+        Post(EVENT_SHOW_SOUL_INFO_LAYER, offer->m_SoulDefId, int{SOUL_INFO_OF_DEFINITION});
+    } else if (button == SoulSprite::Button::Charge) {
+        Post(EVENT_SHOW_SOUL_INN_CHARGE_LAYER);
+    } else {
+        Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, int{ASTROLOGY_PROMPT_DISCARD_SOUL}, slot);
+    }
+}
+
+void CCSoulInnLayer::VacateChosenSlot() {
+    SoulInnInfo* offer = m_Chosen ? OfferAt(Game().m_SoulSpriteIndex) : nullptr;
+    if (offer) Vacate(*offer);
+}
+
+void CCSoulInnLayer::Vacate(SoulInnInfo& offer) {
+    offer.m_SoulDefId = 0;
+    m_pTableView->reloadData();
+}
+
+// For all offers, also those out of view.
+void CCSoulInnLayer::CountDownCD(float) {
+    for (int slot = 0; SoulInnInfo* offer = OfferAt(slot); ++slot) {
+        if (offer->m_SoulDefId != 0 && offer->m_CountDownOfExpiration <= 0) Vacate(*offer);
+    }
+    for (int slot = 0; SoulInnInfo* offer = OfferAt(slot); ++slot) {
+        if (offer->m_SoulDefId == 0) continue;
+        auto* room = dynamic_cast<SoulSprite*>(m_pTableView->GetItem(slot));
+        if (room) room->ShowTimeLeft(offer->m_CountDownOfExpiration);
+        --offer->m_CountDownOfExpiration;
+    }
+}
+
+const bool registered = RegisterScreen<CCSoulInnLayer>({
+    .name = "CCSoulInnLayer",
+    .touch = {.priority = -129, .swallows = false},
+    .replies = {{PACK_JUXIANZHUANG_KEZHAN_INFO, &CCSoulInnLayer::UpdateJuXianZhuangKeZhanInfo}},
+    .replacesOlder = true,
+});
+
+}  // namespace
+
+}  // namespace ZR

@@ -1,0 +1,123 @@
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/SpriteTools.h"
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/ServerRequest.h"
+#include "Classes/records/PromptKinds.h"
+#include "Classes/widgets/SoulSheet.h"
+
+namespace ZR {
+
+namespace {
+
+// CCSoulInfoLayer shows one soul in full: one of the player's, or a kind of soul as it begins. Over
+// the inn it also offers to recruit the guest or to give him up.
+class CCSoulInfoLayer : public Screen {
+  public:
+    CCSoulInfoLayer();
+    void UpdateDetailSoulInfo(const std::string& text);
+
+  private:
+    void Initialization() override;
+    void RequestDetailSoulInfo();
+    void OnControlButtonChargeClicked();
+    void OnControlButtonGiveUpClicked();
+    void Leave() { ClosePanel(m_pBgSprite.get(), "sound/se_do.mp3"); }
+
+    SoulSheet m_Sheet{*this, Bind()};
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Label> m_pNameLable;
+    ink::Ref<ink::Label> m_pSoulInfoLable;
+    ink::Ref<ink::Sprite> m_pWeaponSprite;
+    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Ref<ink::ControlButton> m_pControlButtonCancle;
+    ink::Ref<ink::ControlButton> m_pControlButtonCharge;
+    ink::Ref<ink::ControlButton> m_pControlButtonGiveUp;
+    int m_SrcType = -1;
+};
+
+CCSoulInfoLayer::CCSoulInfoLayer() {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pNameLable", m_pNameLable);
+    Bind().member("m_pSoulInfoLable", m_pSoulInfoLable);
+    Bind().member("m_pWeaponSprite", m_pWeaponSprite);
+    Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().member("m_pControlButtonCancle", m_pControlButtonCancle);
+    Bind().member("m_pControlButtonCharge", m_pControlButtonCharge);
+    Bind().member("m_pControlButtonGiveUp", m_pControlButtonGiveUp);
+    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    Bind().control("OnControlButtonCancleClicked", {this, &CCSoulInfoLayer::Leave});
+    Bind().control("OnControlButtonChargeClicked",
+                   {this, &CCSoulInfoLayer::OnControlButtonChargeClicked});
+    Bind().control("OnControlButtonGiveUpClicked",
+                   {this, &CCSoulInfoLayer::OnControlButtonGiveUpClicked});
+}
+
+void CCSoulInfoLayer::Initialization() {
+    Tools::ScaleFonts(*this);
+    m_Touches.Add(m_pMenuClose);
+    for (const auto& button :
+         {m_pControlButtonCancle, m_pControlButtonCharge, m_pControlButtonGiveUp}) {
+        Tools::FitButton(*button);
+        m_Touches.Add(button);
+    }
+    m_Touches.Add(m_Sheet.GetSkillMenu());
+
+    const bool isAtInn = GameEventProcessCenter::FindScreen("CCSoulInnLayer") != nullptr;
+    m_pControlButtonCharge->setVisible(isAtInn);
+    m_pControlButtonGiveUp->setVisible(isAtInn);
+    RequestDetailSoulInfo();
+}
+
+void CCSoulInfoLayer::RequestDetailSoulInfo() {
+    std::string id;
+    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("soulinfoid", id);
+    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("srctype", m_SrcType);
+    ServerRequest request =
+        m_SrcType == SOUL_INFO_OF_OWNED
+            ? ServerRequest(PACK_DETAIL_SOUL_INFO, "getSoulDetailInfo").Add("soulId", id).User()
+            : ServerRequest(PACK_DETAIL_SOUL_INFO, "juHunDingSoulShowInfo")
+                  .User()
+                  .Add("soulDefId", id);
+    request.WithGuideStep().Send();
+}
+
+void CCSoulInfoLayer::UpdateDetailSoulInfo(const std::string& text) {
+    const ServerReply reply(text);
+    if (!reply.Accept({.tellsCode = false, .tellsIncomplete = false}))
+        return Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
+
+    SoulInFull soul;
+    ReadSoulInFull(reply.Data(), soul);
+    m_Sheet.Show(soul, m_SrcType == SOUL_INFO_OF_OWNED ? soul.m_Level : 1);
+    m_pNameLable->setText(Tools::GetWuhunNameByKey(soul.m_SoulName));
+    m_pSoulInfoLable->setText(Tools::GetWuhunDesByKey(soul.m_Souldescription));
+    m_pWeaponSprite->setVisible(soul.m_MaxWeaponStar >= 1);
+    Tools::SetSoulSpriteWeapon(*m_pWeaponSprite, soul.m_MaxWeaponStar, Tools::BADGE_AS_PICTURE);
+    Tools::RunLayerShowUpAction(m_pBgSprite.get());
+}
+
+void CCSoulInfoLayer::OnControlButtonChargeClicked() {
+    Post(EVENT_SHOW_SOUL_INN_CHARGE_LAYER);
+    Leave();
+}
+
+void CCSoulInfoLayer::OnControlButtonGiveUpClicked() {
+    Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, int{ASTROLOGY_PROMPT_DISCARD_SOUL},
+         KGlobalObject::GetInstance()->m_SoulSpriteIndex);
+    Leave();
+}
+
+const bool registered = RegisterScreen<CCSoulInfoLayer>({
+    .name = "CCSoulInfoLayer",
+    .touch = {.priority = -129},
+    .replies = {{PACK_DETAIL_SOUL_INFO, &CCSoulInfoLayer::UpdateDetailSoulInfo}},
+    .replacesOlder = true,
+});
+
+}  // namespace
+
+}  // namespace ZR

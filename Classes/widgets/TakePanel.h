@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+
+#include "Classes/records/PlayerData.h"
+#include "engine/label.h"
+#include "engine/layout.h"
+#include "engine/menu.h"
+#include "engine/sprite.h"
+
+namespace ZR {
+
+// TakePanel offers the two ways of keeping a soul, at the cauldron and at the inn: for materials or
+// for gold. The screen's layout holds the part "TakePanel.ccbi" in a panel of 560 by 420.
+class TakePanel {
+  public:
+    struct Handlers {
+        ink::Callback<ink::Node*> forMaterials;
+        ink::Callback<ink::Node*> forGold;
+        ink::Callback<ink::Node*> cancelled;
+    };
+    struct Prices {
+        int money;
+        int wood;
+        int mineral;
+        int gold;
+    };
+
+    TakePanel(ink::Bindings& bindings, const Handlers& handlers);
+
+    void Show(int soulDefId, const std::string& name, const Prices& prices);
+
+    const ink::Ref<ink::Menu>& GetSoulMaterialMenu() const { return m_pSoulMaterialMenu; }
+    const ink::Ref<ink::Menu>& GetFunctionMenu() const { return m_pFunctionMenu; }  // the others
+
+  private:
+    ink::Ref<ink::Sprite> m_pSoulCharicter;
+    ink::Ref<ink::Label> m_pSoulTitleTTF;
+    ink::Ref<ink::Label> m_pSoulMoneyNumberTTF;
+    ink::Ref<ink::Label> m_pSoulWoodNumberlTTF;
+    ink::Ref<ink::Label> m_pSoulMineNumberTTF;
+    ink::Ref<ink::Label> m_pSoulGoldNumberTTF;
+    ink::Ref<ink::Menu> m_pSoulMaterialMenu;
+    ink::Ref<ink::Menu> m_pFunctionMenu;
+};
+
+// Writes a price, green when the player has enough of that stock and else red.
+void ShowPrice(ink::Label& label, int PlayerData::*stock, int price);
+
+}  // namespace ZR

@@ -1,0 +1,4 @@
+#pragma once
+
+// A page of an old hand's collection book, in the manor over the home city.
+void measureSoulBook();
