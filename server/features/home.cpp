@@ -1,6 +1,7 @@
 // The home city at a glance: everything the game needs to draw the town after the login.
 
 #include "server/features/replies.h"
+#include "server/rules/arena.h"
 #include "server/rules/data.h"
 #include "server/rules/gauntlet.h"
 #include "server/rules/player.h"
@@ -79,6 +80,7 @@ Json::Value getUserInfoForHome(Call& call) {
     data["memcacheQueueInfo"]["vipGift"] = Json::arrayValue;
 
     data["dynamicButtonInfo"] = sample("activities")["waiting"];
+    data["dynamicButtonInfo"]["fightPlayerStatus"] = int(arenaWaits(player));
     data["dynamicButtonInfo"]["cardPackStatus"] = int(hasPacks(player));
     data["dynamicButtonInfo"]["guoGuanZhanJiangStatus"] = int(goesOnForFree(player.gauntlet));
     return data;

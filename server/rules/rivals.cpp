@@ -75,9 +75,9 @@ Rivals makeRivals(int serverId) {
         rival.userId = firstRivalId + number;
         rival.might = mightOf(rival);
         rival.name = nickname(rival.avatar, dice);
-        // A name that is taken grows, so that short tables can't make this endless.
-        while (!names.insert(rival.name).second)
-            rival.name = nickname(rival.avatar, dice) + std::to_string(dice.below(count));
+        // Tables that run out of names must not make this endless.
+        for (int tries = 1; !names.insert(rival.name).second; ++tries)
+            rival.name = nickname(rival.avatar, dice) + (tries < count ? "" : std::to_string(tries));
         rivals.push_back(std::move(rival));
     }
     std::ranges::stable_sort(rivals, {}, &Rival::might);
