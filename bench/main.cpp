@@ -4,6 +4,7 @@
 #include <fstream>
 #include <string>
 
+#include "bench/arena.h"
 #include "bench/battle_field.h"
 #include "bench/cut_scenes.h"
 #include "bench/fight.h"
@@ -116,5 +117,6 @@ int main() {
     measureSoulBook();
     measureBattleField();
     measureCutScenes();
+    measureArena();
     window.close();
 }

@@ -5,9 +5,13 @@
 
 namespace ZR {
 
+enum ArenaDifficulty { DIFFICULTY_EASY = 1, DIFFICULTY_NORMAL = 2, DIFFICULTY_HARD = 3 };
+enum ArenaEnemyType { ENEMY_KNOWN = 0, ENEMY_STRANGER = 1 };  // a stranger's figures read "???"
+enum ArenaPrizeStatus { PRIZE_OUT_OF_REACH = 0, PRIZE_EARNED = 1, PRIZE_CLAIMED = 2 };
+
 // JJCEnemyInfo is an opponent that the arena offers.
 struct JJCEnemyInfo {
-    int m_Type = 0;  // 1: a stranger, whose values read "???"
+    int m_Type = ENEMY_KNOWN;
     std::string m_UserId;
     std::string m_Ranking;
     std::string m_Name;
@@ -23,7 +27,7 @@ struct JJCRewardInfo {
     int m_ConditionValue = 0;
     int m_RewardType = 0;  // 1 copper, 2 gold
     int m_Amount = 0;
-    int m_Status = 0;  // 0 out of reach, 1 to be claimed, 2 claimed
+    int m_Status = PRIZE_OUT_OF_REACH;
 };
 
 // What the last arena fight brought.
@@ -38,7 +42,7 @@ struct JJCSelectRoleInfos : JJCPKResultData {
     std::string m_VsUserId;
     int m_SelectIndex = 0;
     int m_PersonType = 0;
-    int m_Type = 0;  // difficulty: 1 easy, 2 normal, 3 hard
+    int m_Type = 0;  // an ArenaDifficulty
 
     int m_Ranking = 0;
     int m_Point = 0;

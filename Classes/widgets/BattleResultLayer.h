@@ -10,7 +10,7 @@
 namespace ZR {
 
 // BattleResultLayer is the base of the screens that close a battle: an opaque panel, `m_pBgSprite`,
-// that comes over the field with a fanfare, and buttons that lead on. It takes every touch.
+// that comes over the field perhaps with a fanfare, and buttons that lead on. It takes every touch.
 class BattleResultLayer : public Screen {
   public:
     static constexpr TouchStyle kTouch{.afterOwnMenus = true};
@@ -18,7 +18,7 @@ class BattleResultLayer : public Screen {
     ~BattleResultLayer() override;
 
   protected:
-    explicit BattleResultLayer(std::string fanfare);
+    explicit BattleResultLayer(std::string fanfare = "");
 
     // Bind like members; Initialization gives them their sizes, and buttons their touches.
     void BindLabel(const std::string& name, ink::Ref<ink::Label>& label);

@@ -27,7 +27,7 @@ void Carousel::Turn(Way way) {
     m_Turn = (m_Turn + count + way) % count;
     for (int i = 0; i < count; ++i) {
         ink::Node& node = *m_Nodes[i];
-        const Place& place = m_Options.places.at(PlaceOf(i));
+        const Place& place = GetPlace(i);
         node.parent()->reorderChild(&node, m_WentLeft ? place.zAfterLeftTurn : place.z);
         node.runAction(ink::together({ink::moveTo(kMoveSeconds, m_Positions[PlaceOf(i)]),
                                       ink::scaleTo(kMoveSeconds, place.scale)}));

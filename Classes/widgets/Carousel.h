@@ -41,6 +41,7 @@ class Carousel : public ink::Object {
 
     bool IsTurning() const { return m_IsTurning; }
     int GetFront() const;  // the node's index; it changes as a turn begins
+    const Place& GetPlace(int node) const { return m_Options.places.at(PlaceOf(node)); }
 
   private:
     int PlaceOf(int node) const;

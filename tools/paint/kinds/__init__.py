@@ -1,6 +1,7 @@
 """All kinds of the catalogue; importing the package registers them."""
 
 from . import (
+    arena,
     battle,
     battle_display,
     cards,

@@ -78,12 +78,10 @@ def portrait(b):
 
 @picture
 def figure(b):
-    """A player's full figure on a patch of shade, without a ground."""
-    scale = b.h / 372
-    shade = disc(b.w / 2, b.h - 12 * scale, 74 * scale, "shade", ry=11 * scale)
-    return shade + group(
-        person(b).standing(own_arm(b), b.option("arm")), b.w / 2, 70 * scale, scale
-    )
+    """A player's full figure on a patch of shade, without a ground; stands= across the width."""
+    scale, x = b.h / 372, b.w * b.number("stands", 0.5)
+    shade = disc(x, b.h - 12 * scale, 74 * scale, "shade", ry=11 * scale)
+    return shade + group(person(b).standing(own_arm(b), b.option("arm")), x, 70 * scale, scale)
 
 
 @picture

@@ -1,0 +1,111 @@
+// The two screens that close a fight in the arena.
+
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/BattleStart.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/view/arena/ArenaRecord.h"
+#include "Classes/widgets/BattleResultLayer.h"
+
+namespace ZR {
+
+// ArenaResultLayer tells the opponent, the points and the fights left. Its OK button brings the
+// arena over it; it stays beneath until the next battle is built.
+class ArenaResultLayer : public BattleResultLayer {
+  protected:
+    ArenaResultLayer() {
+        BindLabel("m_pRivalName", m_pRivalName);
+        BindLabel("m_pGetScore", m_pGetScore);
+        BindLabel("m_pSurplusTimes", m_pSurplusTimes);
+        BindButton("m_pControlButtonCertain", m_pControlButtonCertain);
+        Bind().control("OnControlButtonCertainClicked",
+                       {this, &ArenaResultLayer::OnControlButtonCertainClicked});
+    }
+
+    void Initialization() override {
+        BattleResultLayer::Initialization();
+        ShowResult();
+        Tools::RunLayerShowUpAction(m_pBgSprite.get());
+    }
+
+    void ShowResult() {
+        m_pRivalName->setText(GetArena().m_Name);
+        m_pGetScore->setText(std::to_string(unsigned(GetArena().m_Reward)));
+        m_pSurplusTimes->setText(std::to_string(GetArena().m_RemainTimes));
+    }
+
+  private:
+    void OnControlButtonCertainClicked() {
+        constexpr int kContinueMode = 1;
+        PlayClick();
+        Post(EVENT_SHOW_JJC_SELECT_LAYER, kContinueMode);
+    }
+
+    ink::Ref<ink::Label> m_pRivalName;
+    ink::Ref<ink::Label> m_pGetScore;
+    ink::Ref<ink::Label> m_pSurplusTimes;
+    ink::Ref<ink::ControlButton> m_pControlButtonCertain;
+};
+
+// CCPKWinLayer is the victory, with the player's own figure.
+class CCPKWinLayer : public ArenaResultLayer {
+  public:
+    CCPKWinLayer() { Bind().member("m_pPlayerSprite", m_pPlayerSprite); }
+
+  private:
+    void Initialization() override {
+        m_pPlayerSprite->setPicture(Tools::GetRoleImageName(GetPlayerData().m_AvatarId));
+        ArenaResultLayer::Initialization();
+    }
+
+    ink::Ref<ink::Sprite> m_pPlayerSprite;
+};
+
+// CCPKLostLayer is the defeat. It offers the same opponent again, and more fights when none is
+// left.
+class CCPKLostLayer : public ArenaResultLayer {
+  public:
+    CCPKLostLayer() {
+        BindButton("m_pControlButtonGoToBattle", m_pControlButtonGoToBattle);
+        Bind().control("OnControlButtonGoToBattleClicked",
+                       {this, &CCPKLostLayer::OnControlButtonGoToBattleClicked});
+    }
+
+    void UpdateBuyBattleTimeInfo(const std::string& text) {
+        const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
+        if (!reply.Accept({.tipFirst = reply.IsReadable()})) return;
+        ParseJJCBuyTimes(reply.Data());
+        Post(EVENT_REMOVE_NET_INDICATOR);
+        ShowResult();
+    }
+
+  private:
+    void Initialization() override {
+        // A revenge has used up its entry of the log.
+        m_pControlButtonGoToBattle->setEnabled(!GetArena().m_RevengeType);
+        ArenaResultLayer::Initialization();
+    }
+
+    void OnControlButtonGoToBattleClicked() {
+        PlayClick();
+        if (GetArena().m_RemainTimes <= 0)
+            return OfferFights(*this,
+                               {this, [] { MakeFightsPurchase(PACK_BATTLE_TIME_INFO).Send(); }});
+        Close();
+        EnterBattle(BATTLE_KIND_ARENA, true);
+    }
+
+    ink::Ref<ink::ControlButton> m_pControlButtonGoToBattle;
+};
+
+static const bool registered =
+    RegisterScreen<CCPKWinLayer>({.name = "CCPKWinLayer", .touch = BattleResultLayer::kTouch}) &&
+    RegisterScreen<CCPKLostLayer>({
+        .name = "CCPKLostLayer",
+        .touch = BattleResultLayer::kTouch,
+        .replies = {{PACK_BATTLE_TIME_INFO, &CCPKLostLayer::UpdateBuyBattleTimeInfo}},
+    });
+
+}  // namespace ZR

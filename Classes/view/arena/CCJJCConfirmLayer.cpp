@@ -1,0 +1,230 @@
+#include "Classes/Common/ActionUtil.h"
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/Purse.h"
+#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/BattleStart.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/records/Find.h"
+#include "Classes/records/SoulInfo.h"
+#include "Classes/view/arena/ArenaRecord.h"
+#include "Classes/view/arena/CCJJCSelectLayer.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+namespace {
+
+// JJCConfirmBattleSoulSprite is a soul's framed head and name, standing on its lower left corner.
+class JJCConfirmBattleSoulSprite : public ink::Node {
+  public:
+    explicit JJCConfirmBattleSoulSprite(int soulDefId) {
+        const auto frame = ink::Sprite::create("pk-whk.png");
+        const ink::Size size = frame->contentSize();
+        frame->setPosition(size.at({0.5f, 0.5f}));
+        addChild(frame);
+
+        const auto head = ink::Sprite::create(Tools::GetWuhunHeadImageNameByDefID(soulDefId));
+        head->setPosition(size.at({0.5f, 0.55f}));
+        frame->addChild(head);
+
+        const auto name = ink::Label::create(Tools::GetWuhunNameByDefID(soulDefId), "Helvetica",
+                                             9 * Tools::GetFontScalRate());
+        name->setColor(ink::kYellow);
+        name->setPosition(size.at({0.5f, 0.12f}));
+        frame->addChild(name);
+    }
+};
+
+// Half is one side of the versus screen: "Left", the upper one, or "Right".
+class Half {
+  public:
+    // In parts of the half: where the row of souls begins, and the step to the next.
+    Half(ink::Bindings& names, const std::string& side, ink::Point firstSoul, float step)
+        : m_FirstSoul(firstSoul), m_Step(step) {
+        names.member("m_pBg" + side + "Sprite", m_pBgSprite);
+        names.member("m_p" + side + "RoleSprite", m_pRoleSprite);
+        names.member("m_p" + side + "NameLabel", m_pNameLabel);
+        names.member("m_p" + side + "LevelLabel", m_pLevelLabel);
+        names.member("m_p" + side + "RankLabel", m_pRankLabel);
+        names.member("m_p" + side + "MarkLabel", m_pMarkLabel);
+        names.member("m_p" + side + "WinRateLabel", m_pWinRateLabel);
+    }
+
+    void Initialization() {
+        for (const auto& label :
+             {m_pNameLabel, m_pLevelLabel, m_pRankLabel, m_pMarkLabel, m_pWinRateLabel})
+            Tools::ScaleFont(*label);
+    }
+
+    void Show(const JJCEnemyInfo& who) {
+        m_pRoleSprite->setPicture(Tools::GetRoleImageName(who.m_AvatarId));
+        m_pNameLabel->setText(who.m_Name);
+        m_pLevelLabel->setText("等级：" + Disclose(who, std::to_string(who.m_Level) + "级"));
+        m_pRankLabel->setText("排名：" + Disclose(who, who.m_Ranking));
+        m_pMarkLabel->setText("积分：" + Disclose(who, who.m_Point));
+        m_pWinRateLabel->setText("胜率：" + Disclose(who, GetWinRateText(who.m_WinRate)));
+        for (int k = 0; k < kBallCount && k < std::ssize(who.m_SoulDefIds); ++k) {
+            const auto soul = ink::make<JJCConfirmBattleSoulSprite>(who.m_SoulDefIds[k]);
+            soul->setPosition(
+                m_pBgSprite->contentSize().at(m_FirstSoul + ink::Point{m_Step * k, 0}));
+            m_pBgSprite->addChild(soul, kBallCount - k);
+        }
+    }
+
+    void SlideTo(float y, ink::Callback<ink::Node*> done = {}) {
+        m_pBgSprite->runAction(ink::sequence(
+            {ink::delay(0.1f),
+             ink::easeElasticOut(ink::moveTo(0.8f, {m_pBgSprite->position().x, y}), 0.3f),
+             ink::call(std::move(done))}));
+    }
+
+  private:
+    ink::Point m_FirstSoul;
+    float m_Step;
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Sprite> m_pRoleSprite;
+    ink::Ref<ink::Label> m_pNameLabel;
+    ink::Ref<ink::Label> m_pLevelLabel;
+    ink::Ref<ink::Label> m_pRankLabel;
+    ink::Ref<ink::Label> m_pMarkLabel;
+    ink::Ref<ink::Label> m_pWinRateLabel;
+};
+
+// The player, as an opponent would be told of.
+JJCEnemyInfo DescribePlayer() {
+    const PlayerData& player = GetPlayerData();
+    JJCEnemyInfo own;
+    own.m_Name = player.m_Name;
+    own.m_AvatarId = player.m_AvatarId;
+    own.m_Level = player.m_Level;
+    own.m_Ranking = std::to_string(GetArena().m_Ranking);
+    own.m_Point = std::to_string(GetArena().m_Point);
+    own.m_WinRate = GetArena().m_WinRate;
+    for (const SoulInfo& soul : KGlobalObject::GetInstance()->m_SoulInfos)
+        own.m_SoulDefIds.push_back(soul.m_SoulDefId);
+    return own;
+}
+
+}  // namespace
+
+// CCJJCConfirmLayer is the versus screen: the player above, the chosen opponent below, and the
+// button that starts their battle. It comes over the arena, also for a revenge from the fight log.
+class CCJJCConfirmLayer : public Screen {
+  public:
+    CCJJCConfirmLayer();
+
+    void UpdateJJCConfirmInfo(const std::string& text);
+
+  private:
+    void Initialization() override;
+    void OnMenuItemBattleClicked();
+    void OnMenuItemBackClicked();
+    void ShowLightingView();
+    void MoveView();
+    void OnMoveViewDone();
+
+    Half m_Own{Bind(), "Left", {0.75f, 0.67f}, -0.14f};
+    Half m_Opponent{Bind(), "Right", {0.1f, 0.03f}, 0.14f};
+    ink::Ref<ink::Sprite> m_pVsSprite;
+    ink::Ref<ink::Menu> m_pMenuBattle;
+    ink::Ref<ink::Menu> m_pMenuBack;
+    ink::Ref<ink::Label> m_pBattleLabel;  // these two go with their buttons
+    ink::Ref<ink::Label> m_pBackLabel;
+    JJCEnemyInfo m_EnemyInfo;
+};
+
+static const bool registered = RegisterScreen<CCJJCConfirmLayer>({
+    .name = "CCJJCConfirmLayer",
+    .touch = {.priority = -129},
+    .replies = {{PACK_JJC_CONFIRM_INFO, &CCJJCConfirmLayer::UpdateJJCConfirmInfo}},
+    .replacesOlder = true,
+});
+
+CCJJCConfirmLayer::CCJJCConfirmLayer() {
+    Bind().member("m_pVsSprite", m_pVsSprite);
+    Bind().member("m_pMenuBattle", m_pMenuBattle);
+    Bind().member("m_pMenuBack", m_pMenuBack);
+    Bind().member("m_pBattleLabel", m_pBattleLabel);
+    Bind().member("m_pBackLabel", m_pBackLabel);
+    Bind().menuItem("OnMenuItemBattleClicked", {this, &CCJJCConfirmLayer::OnMenuItemBattleClicked});
+    Bind().menuItem("OnMenuItemBackClicked", {this, &CCJJCConfirmLayer::OnMenuItemBackClicked});
+}
+
+void CCJJCConfirmLayer::Initialization() {
+    m_Own.Initialization();
+    m_Opponent.Initialization();
+    Tools::ScaleFont(*m_pBattleLabel);
+    Tools::ScaleFont(*m_pBackLabel);
+    m_Touches.Add(m_pMenuBack);
+    m_Touches.Add(m_pMenuBattle);
+
+    const JJCSelectRoleInfos& arena = GetArena();
+    if (const auto* chosen = ElementAt(arena.m_EnemyInfos, arena.m_SelectIndex)) m_EnemyInfo = *chosen;
+    if (arena.m_RevengeType) m_EnemyInfo.m_Type = ENEMY_KNOWN;
+    setVisible(false);
+    ServerRequest(PACK_JJC_CONFIRM_INFO, "getFightPlayerVsInfo")
+        .User()
+        .Add("vsUserId", arena.m_VsUserId)
+        .Add("type", arena.m_PersonType)
+        .Send();
+}
+
+void CCJJCConfirmLayer::UpdateJJCConfirmInfo(const std::string& text) {
+    const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
+    if (!reply.Accept({.tipFirst = reply.IsReadable()})) return removeFromParent();
+    ReadEnemy(reply.Data()["userInfo"], m_EnemyInfo);
+    for (const ink::Json& soul : reply.Data()["soulInfo"]) {
+        if (!HasBlock(soul)) break;
+        m_EnemyInfo.m_SoulDefIds.push_back(soul.integer("soulDefId"));
+    }
+    setVisible(true);
+    m_Own.Show(DescribePlayer());
+    m_Opponent.Show(m_EnemyInfo);
+    Post(EVENT_REMOVE_NET_INDICATOR);
+}
+
+void CCJJCConfirmLayer::OnMenuItemBattleClicked() {
+    PlayClick();
+    if (!CheckLineUp()) return;
+    m_pMenuBattle->setVisible(false);
+    m_pMenuBack->setVisible(false);
+    m_pVsSprite->setVisible(false);
+    ShowLightingView();
+}
+
+void CCJJCConfirmLayer::OnMenuItemBackClicked() {
+    PlayClose();
+    removeFromParent();
+}
+
+void CCJJCConfirmLayer::ShowLightingView() {
+    ActionUtil::CreatFrames("gif-dg");
+    const auto flash = ink::Sprite::createWithFrame("gif-dg-4.png");
+    flash->setPosition(contentSize().at({0.5f, 0.5f}));
+    // It is painted upright, and runs along the seam.
+    flash->setRotation(90);
+    flash->setScaleY(contentSize().width / flash->contentSize().height);
+    flash->runAction(ink::sequence(
+        {ActionUtil::CreatFramesAnimation("gif-dg", "gif-dg", 4, ANIMATION_KEEP_ONCE, 0.08f),
+         ink::delay(0.3f), ink::call({this, &CCJJCConfirmLayer::MoveView})}));
+    addChild(flash);
+}
+
+void CCJJCConfirmLayer::MoveView() {
+    m_Own.SlideTo(0.75f * contentSize().height);
+    m_Opponent.SlideTo(0.25f * contentSize().height, {this, &CCJJCConfirmLayer::OnMoveViewDone});
+}
+
+void CCJJCConfirmLayer::OnMoveViewDone() {
+    const bool continues = CCJJCSelectLayer::IsInContinueMode();
+    if (continues) {
+        removeFromParent();
+        KGlobalObject::Live<CCJJCSelectLayer>()->removeFromParent();
+    }
+    EnterBattle(BATTLE_KIND_ARENA, continues);
+    ink::log("****进入战斗****");
+}
+
+}  // namespace ZR
