@@ -77,7 +77,8 @@ Rivals makeRivals(int serverId) {
         rival.name = nickname(rival.avatar, dice);
         // Tables that run out of names must not make this endless.
         for (int tries = 1; !names.insert(rival.name).second; ++tries)
-            rival.name = nickname(rival.avatar, dice) + (tries < count ? "" : std::to_string(tries));
+            rival.name =
+                nickname(rival.avatar, dice) + (tries < count ? "" : std::to_string(tries));
         rivals.push_back(std::move(rival));
     }
     std::ranges::stable_sort(rivals, {}, &Rival::might);

@@ -38,8 +38,9 @@ TEST_F(ArenaRules, AnOldHandWinsMostEasyFightsAndLosesMostHardOnes) {
         Difficulty difficulty;
         int least, most;  // of a hundred
     };
-    for (const auto& [difficulty, least, most] :
-         {Case{Difficulty::Easy, 72, 100}, {Difficulty::Normal, 35, 72}, {Difficulty::Hard, 5, 38}}) {
+    for (const auto& [difficulty, least, most] : {Case{Difficulty::Easy, 72, 100},
+                                                  {Difficulty::Normal, 35, 72},
+                                                  {Difficulty::Hard, 5, 38}}) {
         player.today = {.date = "", .arenaFightsBought = 100};
         for (int i = 0; i < 100; ++i) {
             const Rival& rival = findRival(rivals, offered(difficulty).at(i % 5));
@@ -68,7 +69,9 @@ TEST_F(ArenaRules, AListHoldsUntilTheNextFightAndIsFullEvenForTheWeakest) {
 
 TEST_F(ArenaRules, FightsBringPointsAndPrizesUntilTheyAreUsedUp) {
     const int before = player.arena.points;
-    const auto claim = [&](int prize) { return refusalOf([&] { claimArenaPrize(player, prize); }); };
+    const auto claim = [&](int prize) {
+        return refusalOf([&] { claimArenaPrize(player, prize); });
+    };
     EXPECT_EQ(challenge(player, strongest, Difficulty::Hard, 0, noon).points, 2);
     EXPECT_EQ(challenge(player, weakest, Difficulty::Easy, 0, noon).points, 10);
     EXPECT_EQ(challenge(player, weakest, Difficulty::Normal, 0, noon).points, 15);
@@ -81,7 +84,8 @@ TEST_F(ArenaRules, FightsBringPointsAndPrizesUntilTheyAreUsedUp) {
 
     player.today.arenaFights = 15;
     EXPECT_FALSE(arenaWaits(player));
-    EXPECT_EQ(refusalOf([&] { challenge(player, weakest, Difficulty::Easy, 0, noon); }), DailyLimit);
+    EXPECT_EQ(refusalOf([&] { challenge(player, weakest, Difficulty::Easy, 0, noon); }),
+              DailyLimit);
     player.purse.gold = 39;
     buyArenaFights(player);
     EXPECT_EQ(arenaFightsLeft(player), 15);

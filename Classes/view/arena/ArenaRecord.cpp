@@ -30,7 +30,8 @@ void ParseJJCRewardInfos(const ink::Json& list) {
             arena.m_WinTimesToday >= prize.m_ConditionValue ? PRIZE_EARNED : PRIZE_OUT_OF_REACH;
     for (const std::string& part : StringUtil::Split(arena.m_ReceivedRewardToday, "_")) {
         const int number = std::atoi(part.c_str());
-        if (auto* prize = ElementAt(arena.m_RewardInfos, number - 1)) prize->m_Status = PRIZE_CLAIMED;
+        if (auto* prize = ElementAt(arena.m_RewardInfos, number - 1))
+            prize->m_Status = PRIZE_CLAIMED;
     }
 }
 

@@ -161,7 +161,8 @@ void CCJJCConfirmLayer::Initialization() {
     m_Touches.Add(m_pMenuBattle);
 
     const JJCSelectRoleInfos& arena = GetArena();
-    if (const auto* chosen = ElementAt(arena.m_EnemyInfos, arena.m_SelectIndex)) m_EnemyInfo = *chosen;
+    if (const auto* chosen = ElementAt(arena.m_EnemyInfos, arena.m_SelectIndex))
+        m_EnemyInfo = *chosen;
     if (arena.m_RevengeType) m_EnemyInfo.m_Type = ENEMY_KNOWN;
     setVisible(false);
     ServerRequest(PACK_JJC_CONFIRM_INFO, "getFightPlayerVsInfo")

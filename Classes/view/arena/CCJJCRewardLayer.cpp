@@ -166,7 +166,8 @@ void CCJJCRewardLayer::OnBubbleClicked(int bubble) {
     PlayClick();
     if (prize->m_Status == PRIZE_EARNED) {
         m_Claim.Send(
-            bubble, ServerRequest(PACK_JJC_REWARD_INFO, "getReward").User().Add("type", bubble + 1));
+            bubble,
+            ServerRequest(PACK_JJC_REWARD_INFO, "getReward").User().Add("type", bubble + 1));
     } else if (prize->m_Status == PRIZE_CLAIMED) {
         MessageWindow::Show(*this, {.text = "今日已领取该奖励"});
     } else {

@@ -123,8 +123,8 @@ void CCJJCSelectLayer::UpdateJJCSelectInfo(const std::string& text) {
     Post(EVENT_REMOVE_NET_INDICATOR);
     if (asked == Request::BuyFights) {
         const FightsOffer offer = GetFightsOffer();
-        Post(EVENT_TALKING_DATA_PURCHASE, "竞技次数_" + std::to_string(offer.fights) + "_" +
-                                              std::to_string(offer.gold));
+        Post(EVENT_TALKING_DATA_PURCHASE,
+             "竞技次数_" + std::to_string(offer.fights) + "_" + std::to_string(offer.gold));
     }
 }
 

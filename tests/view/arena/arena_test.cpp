@@ -110,7 +110,10 @@ TEST(Arena, AfterTheLastFightTheLoserBuysMoreAndFightsAgain) {
     ASSERT_EQ(player.fight(), kLost);
     player.press(kLost, "m_pControlButtonGoToBattle");
     EXPECT_TRUE(player.reads(kOffer));
-    player.tap(*dynamic_cast<MessageWindow&>(*player.screen(kLost)->children().back()).GetOKMenu()->children().at(0));
+    player.tap(*dynamic_cast<MessageWindow&>(*player.screen(kLost)->children().back())
+                    .GetOKMenu()
+                    ->children()
+                    .at(0));
     player.wait(0.5);
     EXPECT_EQ(player.textOf(kLost, "m_pSurplusTimes"), "15");
     EXPECT_EQ(GetPlayerData().m_Gold, 12780);
@@ -131,7 +134,11 @@ TEST(Arena, ALostRevengeLeavesTheLogAndOffersNoSecondTry) {
     player.press(kArena, "m_pMenuReport");
     player.savePicture("arena-log");
     player.tap(*dynamic_cast<ListView&>(*player.node(kLog, "m_pDownBox")->children().at(0))
-                    .GetItem(0)->children().back()->children().at(0));
+                    .GetItem(0)
+                    ->children()
+                    .back()
+                    ->children()
+                    .at(0));
     player.wait(0.4);
     EXPECT_FALSE(player.screen(kLog));
     EXPECT_EQ(player.textOf(kVersus, "m_pRightNameLabel"), attacker.name);

@@ -237,16 +237,6 @@ def slot(b):
 
 
 @picture
-def name_slot(b):
-    """A place for a head with a dark plate for the name under it."""
-    return (
-        box(1, 1, b.w - 2, b.h - 2, 8, "gold")
-        + box(4, 4, b.w - 8, b.h - 8, 6, "parchmentdeep")
-        + box(6, b.h - 27, b.w - 12, 21, 4, "ink")
-    )
-
-
-@picture
 def slots(b):
     """A page of empty places; columns= and rows= say how many."""
     columns, rows = int(b.number("columns", 4)), int(b.number("rows", 5))
