@@ -41,7 +41,8 @@ TEST_F(ArenaRules, AnOldHandWinsMostEasyFightsAndLosesMostHardOnes) {
     for (const auto& [difficulty, least, most] : {Case{Difficulty::Easy, 72, 100},
                                                   {Difficulty::Normal, 35, 72},
                                                   {Difficulty::Hard, 5, 38}}) {
-        player.today = {.date = "", .arenaFightsBought = 100};
+        player.today = {};
+        player.today.arenaFightsBought = 100;
         for (int i = 0; i < 100; ++i) {
             const Rival& rival = findRival(rivals, offered(difficulty).at(i % 5));
             challenge(player, rival, difficulty, dice.between(-45, 45), noon);
