@@ -16,6 +16,7 @@
 #include "bench/measure.h"
 #include "bench/rankings.h"
 #include "bench/soul_book.h"
+#include "bench/strengthening.h"
 #include "engine/action.h"
 #include "engine/director.h"
 #include "engine/files.h"
@@ -115,6 +116,7 @@ int main() {
     measureFormation();
     measureLineUp();
     measureSoulBook();
+    measureStrengthening();
     measureBattleField();
     measureCutScenes();
     measureArena();

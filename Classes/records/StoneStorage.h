@@ -8,6 +8,9 @@ namespace ZR {
 // The player's stored statues, a page at a time, as the three screens see them that place, build
 // and strengthen statues. A statue's definition id is its kind, 1 to 10.
 
+inline constexpr int kStatueKinds = 10;
+inline constexpr int kPiecesPerStatue = 5;
+
 struct StoneStoragePage {
     int m_TotalPages = 0;
     int m_PageId = 0;  // counted from 1

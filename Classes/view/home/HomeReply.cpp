@@ -12,6 +12,7 @@
 #include "Classes/records/PlayerData.h"
 #include "Classes/records/ReadDragonBone.h"
 #include "Classes/records/ReadRecord.h"
+#include "Classes/records/ReadSoul.h"
 #include "Classes/records/SoulInfo.h"
 #include "Classes/records/StoneSpriteInfo.h"
 #include "Classes/records/UserGroundInfo.h"
@@ -94,24 +95,7 @@ void ReadStatues(const ink::Json& block, std::vector<StoneSpriteInfo>& statues) 
 }
 
 void ReadLineUp(const ink::Json& data, KGlobalObject& state) {
-    ReadRecords(data["soulInfo"], state.m_SoulInfos,
-                {{"soulId", &SoulInfo::m_SoulId},
-                 {"soulDefId", &SoulInfo::m_SoulDefId},
-                 {"level", &SoulInfo::m_Level},
-                 {"exp", &SoulInfo::m_Exp},
-                 {"hpMax", &SoulInfo::m_HpMax},
-                 {"attackMin", &SoulInfo::m_AttackMin},
-                 {"attackMax", &SoulInfo::m_AttackMax},
-                 {"defenseMin", &SoulInfo::m_DefenseMin},
-                 {"defenseMax", &SoulInfo::m_DefenseMax},
-                 {"block", &SoulInfo::m_Block},
-                 {"dodge", &SoulInfo::m_Dodge},
-                 {"criticalHit", &SoulInfo::m_CriticalHit},
-                 {"position", &SoulInfo::m_Position},
-                 {"orderId", &SoulInfo::m_OrderId},
-                 {"stars", &SoulInfo::m_Stars},
-                 {"nextLevelExp", &SoulInfo::m_NextLevelExp},
-                 {"maxWeaponStar", &SoulInfo::m_MaxWeaponStar}});
+    ReadRecords(data["soulInfo"], state.m_SoulInfos, kSoulFields);
     ReadRecords(data["dragonBoneInfo"], state.m_DragonBoneInfos, kDragonBoneFields);
 }
 

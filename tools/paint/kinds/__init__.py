@@ -25,5 +25,6 @@ from . import (
     sprays,
     stages,
     statues,
+    strengthen,
     town,
 )  # noqa: F401

@@ -1,0 +1,85 @@
+#include "Classes/view/strengthen/BuildSprites.h"
+
+#include <array>
+
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/TextTools.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/Find.h"
+#include "Classes/records/StoneStorage.h"
+
+namespace ZR {
+
+namespace {
+
+// In the order of the statues' kinds, which isn't that of Tools::GetStonePieceImgNameByDefID.
+std::string PiecePicture(int piece) {
+    constexpr std::array kStems{"spdao", "spqiang", "spdun", "spnu",    "spgong",
+                                "spma",  "splang",  "sphu",  "spxiong", "spxiang"};
+    if (piece < 1 || piece > kPiecesPerStatue * kStatueKinds) return "";
+    return kStems[(piece - 1) / kPiecesPerStatue] +
+           std::to_string((piece - 1) % kPiecesPerStatue + 1) + ".png";
+}
+
+}  // namespace
+
+// --- StonePieceSprite ---------------------------------------------------------------------------
+
+ink::Ref<StonePieceSprite> StonePieceSprite::SpriteModelWithFile(int index) {
+    const auto place = ink::make<StonePieceSprite>();
+    const StoneCreateInfo* info = KGlobalObject::GetInstance()->m_pStoneCreateInfo;
+    const auto* piece = info ? ElementAt(info->m_StoneFighterPieceInfo, index) : nullptr;
+    if (piece && piece->m_Amount > 0) {
+        place->m_StonePieceAmount = piece->m_Amount;
+        place->ShowPiece(piece->m_StoneFighterPieceDefId);
+    } else {
+        place->ShowEmpty();
+    }
+    return place;
+}
+
+void StonePieceSprite::UpdateAmount(bool showsZero) {
+    if (m_StonePieceAmount == 0) return;
+    --m_StonePieceAmount;
+    if (m_pPieceNumber) m_pPieceNumber->setText(std::to_string(m_StonePieceAmount));
+    if (m_StonePieceAmount == 0 && !showsZero) ShowEmpty();
+}
+
+void StonePieceSprite::ShowPiece(int piece) {
+    const std::string file = PiecePicture(piece);
+    if (file.empty()) return;
+    const auto picture = ink::Sprite::create(file);
+    addChild(picture);
+
+    const auto badge = ink::Sprite::create("qh-shuzi.png");
+    badge->setPosition(picture->contentSize().width, 0);
+    picture->addChild(badge);
+    m_pPieceNumber = ink::Label::create(std::to_string(m_StonePieceAmount), "Helvetica",
+                                        8 * Tools::GetFontScalRate());
+    m_pPieceNumber->setPosition(badge->position());
+    m_pPieceNumber->setColor(ink::kBlack);
+    picture->addChild(m_pPieceNumber);
+}
+
+void StonePieceSprite::ShowEmpty() {
+    removeAllChildren();
+    addChild(ink::Sprite::create("qiang.png"));
+}
+
+// --- StrongSprite -------------------------------------------------------------------------------
+
+ink::Ref<StrongSprite> StrongSprite::SpriteModelWithFile(int index, bool isChosen) {
+    const auto cell = ink::make<StrongSprite>();
+    cell->setPicture(kGround);
+    cell->m_pStatue = ink::Sprite::create(Tools::GetStoneImageName(index + 1, 1));
+    cell->m_pStatue->setPosition(cell->contentSize().at({0.5f, 0.5f}));
+    cell->addChild(cell->m_pStatue);
+    cell->SetChosen(isChosen);
+    return cell;
+}
+
+void StrongSprite::SetChosen(bool isChosen) {
+    m_pStatue->setColor(isChosen ? ink::kWhite : ink::Color{35, 35, 35});
+}
+
+}  // namespace ZR

@@ -1,0 +1,102 @@
+#include "Classes/view/strengthen/PanelHost.h"
+
+#include <utility>
+
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/LookUpTools.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+// --- StrongPanel --------------------------------------------------------------------------------
+
+StrongPanel::StrongPanel(PanelHost& host, const char* background) : m_Host(host) {
+    host.Bind().member(background, m_pBg);
+}
+
+void StrongPanel::Analytics::Report() const {
+    if (event) Post(EVENT_TALKING_DATA_EVENT, event, std::string(label) + "_1");
+}
+
+void StrongPanel::BindButton(const char* handler, std::function<void()> pressed) {
+    const auto press = [pressed = std::move(pressed)] {
+        PlayClick();
+        pressed();
+    };
+    m_Host.Bind().menuItem(handler, {&m_Host, press});
+}
+
+// --- PanelHost ----------------------------------------------------------------------------------
+
+void PanelHost::Initialization() {
+    Adopt(*this);
+}
+
+void PanelHost::Adopt(ink::Node& node) {
+    if (auto* label = dynamic_cast<ink::Label*>(&node)) Tools::ScaleFont(*label);
+    if (m_Manners.forwardsMenus) m_Touches.Add(ink::Ref(dynamic_cast<ink::Menu*>(&node)));
+    for (const ink::Ref<ink::Node>& child : node.children())
+        Adopt(*child);
+}
+
+void PanelHost::OpenPanel(StrongPanel& panel, int ball) {
+    if (m_pPanel) m_pPanel->SetVisible(false);
+    m_pPanel = &panel;
+    panel.SetVisible(true);
+    panel.Open(ball);
+}
+
+void PanelHost::SelectBall(int ball) {
+    if (m_pPanel) m_pPanel->SelectBall(ball);
+}
+
+ServerRequest PanelHost::MakeRequest(std::string_view act) const {
+    return ServerRequest(m_Manners.pack, act).User();
+}
+
+void PanelHost::Send(const ServerRequest& request, const Answer& answer) {
+    if (!m_Request.Send(answer, request) && answer.failed) answer.failed();
+}
+
+void PanelHost::UpdateStrongInfo(const std::string& text) {
+    const Answer answer = m_Request.Finish();
+    if (!answer.read) return;
+    const ServerReply reply(text);
+    const bool isGood = Accept(reply, answer.needsData);
+    if (!(isGood && answer.read(reply.Data())) && answer.failed) answer.failed();
+    if (isGood) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    CloseUnlessShown(GetFramePanel());
+}
+
+bool PanelHost::Accept(const ServerReply& reply, bool needsData) const {
+    const bool isGood = reply.Accept(
+        {.tellsCode = m_Manners.tellsCode, .needsData = needsData, .tellsIncomplete = false});
+    if (m_Manners.tellsMissingCode && reply.IsReadable() && !reply.HasCode())
+        Post(EVENT_SHOW_TIP_MSG, Tools::GetErrorMessageTextByKey(0), 0);
+    if (m_Manners.tellsSuccess && reply.Succeeded())
+        Post(EVENT_SHOW_TIP_MSG, Tools::GetErrorMessageTextByKey(reply.Code()));
+    return isGood;
+}
+
+bool PanelHost::ccTouchBegan(ink::Touch* touch) {
+    const bool isFree = !m_Touches.Began(touch) && isReachableAt(touch->location());
+    m_pTouched = isFree && m_pPanel && m_pPanel->ccTouchBegan(touch) ? m_pPanel : nullptr;
+    return true;
+}
+
+void PanelHost::ccTouchMoved(ink::Touch* touch) {
+    if (m_pTouched) m_pTouched->ccTouchMoved(touch);
+    Screen::ccTouchMoved(touch);
+}
+
+void PanelHost::ccTouchEnded(ink::Touch* touch) {
+    if (m_pTouched) std::exchange(m_pTouched, nullptr)->ccTouchEnded(touch);
+    Screen::ccTouchEnded(touch);
+}
+
+void PanelHost::ccTouchCancelled(ink::Touch* touch) {
+    if (m_pTouched) std::exchange(m_pTouched, nullptr)->ccTouchCancelled(touch);
+    Screen::ccTouchCancelled(touch);
+}
+
+}  // namespace ZR

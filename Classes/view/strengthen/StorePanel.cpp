@@ -1,0 +1,26 @@
+#include "Classes/view/strengthen/StorePanel.h"
+
+namespace ZR {
+
+void StorePanel::OpenStore(const char* firstAct, const char* pageAct) {
+    m_Grid.Open([this, pageAct] {
+        m_Host.Send(MakePageRequest(pageAct), {.read = std::bind_front(&StorePanel::Flip, this),
+                                               .failed = [this] { m_Grid.StayOnPage(); }});
+    });
+    m_Host.Send(m_Host.MakeRequest(firstAct).Add("pageSize", PagedGrid::kCells),
+                {std::bind_front(&StorePanel::ReadFirstPage, this)});
+}
+
+ServerRequest StorePanel::MakePageRequest(const char* act) const {
+    return m_Host.MakeRequest(act)
+        .Add("pageSize", PagedGrid::kCells)
+        .Add("pageId", m_Grid.GetPage());
+}
+
+bool StorePanel::Flip(const ink::Json& data) {
+    const std::optional<Page> page = ReadPage(data);
+    if (page) m_Grid.Flip(page->items, page->totalPages);
+    return page.has_value();
+}
+
+}  // namespace ZR
