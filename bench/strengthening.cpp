@@ -19,7 +19,8 @@ void measureStrengthening() {
     Visitor visitor(player.server);
     visitor.userId = me.m_UserId;
     visitor.sessionId = me.m_SessionId;
-    const std::string page = visitor.text("getSoulForStrengthenByPage", {"pageSize=20", "pageId=2"});
+    const std::string page =
+        visitor.text("getSoulForStrengthenByPage", {"pageSize=20", "pageId=2"});
     player.holdReplies();
     player.tap(*player.node(kSouls, "m_pTurnPageMenu")->children().back());
     const Stopwatch watch;

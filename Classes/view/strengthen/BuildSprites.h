@@ -32,6 +32,9 @@ class StrongSprite : public ink::Sprite {
     static ink::Ref<StrongSprite> SpriteModelWithFile(int index, bool isChosen);
 
     void SetChosen(bool isChosen);  // the others are dark
+    ink::Rect GetCollisionRect() const {
+        return parent()->toParent().apply(boundingBox());
+    }  // in the strip
 
   private:
     ink::Ref<ink::Sprite> m_pStatue;

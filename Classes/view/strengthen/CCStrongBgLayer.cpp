@@ -29,16 +29,16 @@ const bool registered =
 }  // namespace
 
 CCStrongBgLayer::CCStrongBgLayer()
-    : m_Tabs(
-          Bind(),
-          {{"m_pDragonStrong", "m_pDragonStrong_menu", "m_pDragonStrongLabel",
-            "OnMenuItemOrdinarySelected"},
-           {"m_pWeaponStrong", "m_pWeaponStrong_menu", "m_pWeaponStrongLabel",
-            "OnMenuItemCangSelected"},
-           {"m_pStoneCreate", "m_pStoneCreateMenu", "m_pStoneCreateLabel", "OnMenuItemZhenSelected"},
-           {"m_pStoneStrong", "m_pStoneStrong_menu", "m_pStoneStrongLabel",
-            "OnMenuItemXuanSelected"}},
-          {this, &CCStrongBgLayer::OnTab}) {
+    : m_Tabs(Bind(),
+             {{"m_pDragonStrong", "m_pDragonStrong_menu", "m_pDragonStrongLabel",
+               "OnMenuItemOrdinarySelected"},
+              {"m_pWeaponStrong", "m_pWeaponStrong_menu", "m_pWeaponStrongLabel",
+               "OnMenuItemCangSelected"},
+              {"m_pStoneCreate", "m_pStoneCreateMenu", "m_pStoneCreateLabel",
+               "OnMenuItemZhenSelected"},
+              {"m_pStoneStrong", "m_pStoneStrong_menu", "m_pStoneStrongLabel",
+               "OnMenuItemXuanSelected"}},
+             {this, &CCStrongBgLayer::OnTab}) {
     Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pMotto", m_pMotto);
     Bind().member("m_pMenuClose", m_pMenuClose);

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/records/PromptKinds.h"
 #include "Classes/view/strengthen/CCStrongBgLayer.h"
 #include "Classes/view/strengthen/DragonBonePanel.h"
 #include "Classes/view/strengthen/SoulFeedPanel.h"
@@ -45,7 +46,10 @@ const SoulFeedPanel::Rules kSoulRules{
 };
 
 const StoneBuildPanel::Rules kBuildRules{
-    .statuePlace = [](ink::Size) { return ink::Point{200, 350}; },
+    .statuePlace =
+        [](ink::Size) {
+            return ink::Point{200, 350};
+        },
     .tellsShortage = false,
     .showsZero = true,
     .analytics = {},
@@ -77,6 +81,7 @@ class CCStrongLayer : public PanelHost, public DragonBoneHost {
     void Initialization() override;
     void HighlightTitle();
     void OnTab(int tab);
+    void OnMenuItemDragonAgain();
     void OnMenuItemClose();
 
     TabRow m_Tabs;
@@ -107,6 +112,7 @@ CCStrongLayer::CCStrongLayer()
     Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pTitleTTF", m_pTitleTTF);
     Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().menuItem("OnMenuItemDragonAgain", {this, &CCStrongLayer::OnMenuItemDragonAgain});
     Bind().menuItem("OnMenuItemClose", {this, &CCStrongLayer::OnMenuItemClose});
 }
 
@@ -148,6 +154,12 @@ bool CCStrongLayer::ccTouchBegan(ink::Touch* touch) {
         SelectBall(*ball);
     }
     return PanelHost::ccTouchBegan(touch);
+}
+
+// The layout keeps its button hidden.
+void CCStrongLayer::OnMenuItemDragonAgain() {
+    PlayClick();
+    Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_LACK_COPPER, 0);
 }
 
 void CCStrongLayer::OnMenuItemClose() {

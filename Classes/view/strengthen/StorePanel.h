@@ -30,11 +30,11 @@ class StorePanel : public StrongPanel {
 
     template <class Record>
     static void ReadPageInfo(const ink::Json& data, Record& record) {
-        ReadRecord(
-            data["pageInfo"], record,
-            {{"totalPages", &Record::m_TotalPages},
-             {"pageId", &Record::m_PageId},
-             {"stoneFighterStorageMaxCapacityPage", &Record::m_StoneFighterStorageMaxCapacityPage}});
+        ReadRecord(data["pageInfo"], record,
+                   {{"totalPages", &Record::m_TotalPages},
+                    {"pageId", &Record::m_PageId},
+                    {"stoneFighterStorageMaxCapacityPage",
+                     &Record::m_StoneFighterStorageMaxCapacityPage}});
     }
 
     PagedGrid& m_Grid;

@@ -20,7 +20,8 @@ struct SoulFeedingTest : StrengthenStage {
 }  // namespace
 
 TEST_F(SoulFeedingTest, FeedsUpToFourAndPlaysEachLevel) {
-    const std::string food = idOnCell(3) + "_" + idOnCell(0) + "_" + idOnCell(1) + "_" + idOnCell(2);
+    const std::string food =
+        idOnCell(3) + "_" + idOnCell(0) + "_" + idOnCell(1) + "_" + idOnCell(2);
     for (const int index : {3, 0, 1, 2, 4})
         tapCell(index);
     EXPECT_NE(idOnCell(4), "");

@@ -1,7 +1,8 @@
+#include "server/rules/statues.h"
+
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/records/StoneStorage.h"
-#include "server/rules/statues.h"
 #include "tests/view/strengthen/strengthen_stage.h"
 
 using namespace ZR;
@@ -32,7 +33,8 @@ struct StatueFeedingTest : StrengthenStage {
     std::string mainId() const { return idsAt(middleOf("m_pStoneSprite")); }
     void grow(int level) {
         tapCell(19);
-        answer(kFeed, R"({"code":1,"data":{"exp":4,"hpMax":777,"level":)" + std::to_string(level) + "}}");
+        answer(kFeed,
+               R"({"code":1,"data":{"exp":4,"hpMax":777,"level":)" + std::to_string(level) + "}}");
         press("强  化");
     }
 };

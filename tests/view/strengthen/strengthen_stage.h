@@ -76,7 +76,8 @@ struct StrengthenStage : testing::Test {
         std::string ids;
         if ((node->parent()->toWindow(node->position()) - place).length() < 1) {
             if (auto* head = dynamic_cast<const ZR::MySoulTopSprite*>(node)) ids = head->GetSouId();
-            if (auto* statue = dynamic_cast<const ZR::StoneSprite*>(node)) ids = statue->GetStoneId();
+            if (auto* statue = dynamic_cast<const ZR::StoneSprite*>(node))
+                ids = statue->GetStoneId();
         }
         for (const ink::Ref<ink::Node>& child : node->children()) {
             const std::string more = idsAt(place, child.get());
