@@ -230,6 +230,19 @@ TEST(Arena, APrizeIsClaimedOnceAndTheOthersSayWhyNot) {
     EXPECT_TRUE(player.reads("对不起，该奖励需要您在竞技场中胜利12次！继续加油吧。"));
 }
 
+TEST(Arena, TheRankingOpensOnItsOwnTabAndGivesTheTouchesBack) {
+    Fighter player;
+    openArena(player);
+    player.press(kArena, "m_pMenuRank");
+    EXPECT_TRUE(player.screen("CCAthleticsRankLayer"));
+    player.savePicture("arena-ranking");
+    player.chooseFront();
+    EXPECT_FALSE(player.screen(kVersus));
+    player.press("CCRankLayer", "m_pMenuClose");
+    player.press(kArena, "m_pMenuHelp");
+    EXPECT_EQ(player.posted(EVENT_SHOW_RAIDER_LAYER).at(0).Text(0), "6");
+}
+
 TEST(Arena, AFirstReplyThatBringsNothingClosesItsScreen) {
     struct Case {
         const char* screen;
