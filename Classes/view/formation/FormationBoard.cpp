@@ -5,6 +5,7 @@
 #include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/records/Find.h"
+#include "Classes/widgets/PageMoves.h"
 #include "engine/action.h"
 
 namespace ZR {
@@ -17,7 +18,6 @@ constexpr ink::Point kCellGap{0.013f, 0.01f};
 constexpr float kStatueRise = 0.009f;
 
 constexpr int kSlotColumns = 5;
-constexpr float kMoveSeconds = 0.1f;
 
 // On a page, a level hangs over the head of the statue below.
 int DepthOf(Formation::Place place) {
@@ -64,19 +64,7 @@ void FormationBoard::ShowPage(const std::vector<PushStoneInfo>& page, bool isNex
     m_Formation.ReadPage(page);
     m_Sprites[true].assign(Formation::kSlots, nullptr);
     AddStatues(true);
-    if (!m_pOldBlock) return;
-
-    const ink::Rect bar = m_pRightBar->boundingBox();
-    const auto hinge = [&](ink::Node& block, bool isLeft, float scale) {
-        block.stopAllActions();
-        block.setAnchor({isLeft ? 0.f : 1.f, 0.5f});
-        block.setPosition(isLeft ? bar.left() : bar.right(), bar.centre().y);
-        block.setScale(scale, 1);
-    };
-    hinge(*m_pRightBlock, isNext, 0);
-    hinge(*m_pOldBlock, !isNext, 1);
-    m_pRightBlock->runAction(ink::scaleTo(kMoveSeconds, 1, 1));
-    m_pOldBlock->runAction(ink::sequence({ink::scaleTo(kMoveSeconds, 0, 1), ink::removeSelf()}));
+    if (m_pOldBlock) FlipPages(*m_pOldBlock, *m_pRightBlock, m_pRightBar->boundingBox(), !isNext);
 }
 
 void FormationBoard::AddStatues(bool stored) {
@@ -113,11 +101,7 @@ void FormationBoard::FlyTo(Place place) {
     const StatueRef statue = SpriteAt(place);
     if (!statue) return;
     SetLifted(place, false);
-    const ink::Point start = statue->parent()->toWindow(statue->position());
-    statue->removeFromParent();
-    ParentOf(place).addChild(statue, DepthOf(place));
-    statue->setPosition(ParentOf(place).fromWindow(start));
-    statue->runAction(ink::moveTo(kMoveSeconds, PositionOf(place)));
+    SlideInto(ParentOf(place), statue, PositionOf(place), DepthOf(place));
     if (place.isStored) return;
     statue->SetXOfGround(ColumnOfCell(place.number));
     statue->SetYOfGround(RowOfCell(place.number));

@@ -27,12 +27,7 @@ StatueDetail::StatueDetail(ink::Bindings& names) {
 }
 
 void StatueDetail::Initialization() {
-    for (const auto& label : {m_pStoneLabel, m_pStoneDes, m_pCurrentLevelNumber, m_pAttackNumber,
-                              m_pDefenseNumber, m_pBloodNumber}) {
-        Tools::ScaleFont(*label);
-    }
-    for (const auto& caption : m_Captions)
-        Tools::ScaleFont(*caption);
+    Tools::ScaleFonts(*m_pStoneDetailBg);
 }
 
 void StatueDetail::Show(int kind, const PushStoneDetailInfo& info) {

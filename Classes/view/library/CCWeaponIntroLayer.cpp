@@ -80,11 +80,7 @@ CCWeaponIntroLayer::CCWeaponIntroLayer() {
 }
 
 void CCWeaponIntroLayer::Initialization() {
-    for (const auto& label : {m_pTitleTTF, m_pWeaponName, m_pWeaponRoleName, m_pAttackNumber,
-                              m_pDeffenceNumber, m_pWeaponIntro, m_pWeaponIntroTTF,
-                              m_pWeaponIntroTTF1, m_pWeaponFrom, m_pWeaponFromLable}) {
-        Tools::ScaleFont(*label);
-    }
+    Tools::ScaleFonts(*m_pBgSprite);
     AddTitleCopy();
     m_Touches.Add(m_pCloseMenu);
 

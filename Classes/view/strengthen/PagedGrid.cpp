@@ -3,32 +3,15 @@
 #include <algorithm>
 
 #include "Classes/dispatch/Screen.h"
-#include "engine/action.h"
 
 namespace ZR {
 
 namespace {
 
 constexpr int kColumns = 4;
-constexpr float kMoveTime = 0.1f;
 constexpr int kBlockZ = 2;  // a statue that is dragged out of it passes over the panel's own
 
-// Lets a block grow from one edge of the place, or shrink into it.
-void Hinge(ink::Node& block, const ink::Rect& place, bool onTheRight) {
-    block.setAnchor({onTheRight ? 1.f : 0.f, 0.5f});
-    block.setPosition(onTheRight ? place.right() : place.left(), place.centre().y);
-}
-
 }  // namespace
-
-void SlideInto(ink::Node& parent, const ink::Ref<ink::Node>& node, ink::Point place, int z) {
-    const ink::Ref<ink::Node> held = node;
-    const ink::Point seenAt = held->parent()->toWindow(held->position());
-    held->removeFromParent();
-    held->setPosition(parent.fromWindow(seenAt));
-    parent.addChild(held, z);
-    held->runAction(ink::moveTo(kMoveTime, place));
-}
 
 PagedGrid::PagedGrid(ink::Bindings& names, ink::Object& host, NextPage nextPage)
     : m_NextPage(nextPage), m_Places(names, "m_pRightPosition", kColumns) {
@@ -79,16 +62,10 @@ void PagedGrid::Flip(const Items& items, int totalPages) {
     m_ShownPage = m_Page;
     m_TotalPages = std::max(totalPages, 1);
 
-    const ink::Rect place = m_pRightBlockPosition->boundingBox();
-    m_pBlock->removeAllChildren();
-    m_pBlock->stopAllActions();
-    Hinge(*m_pBlock, place, !fromTheRight);
-    m_pBlock->runAction(ink::sequence({ink::scaleTo(kMoveTime, 0, 1), ink::removeSelf()}));
-
+    const ink::Ref<ink::Sprite> old = m_pBlock;
+    old->removeAllChildren();
     AddBlock(items);
-    Hinge(*m_pBlock, place, fromTheRight);
-    m_pBlock->setScaleX(0);
-    m_pBlock->runAction(ink::scaleTo(kMoveTime, 1));
+    FlipPages(*old, *m_pBlock, m_pRightBlockPosition->boundingBox(), fromTheRight);
 }
 
 void PagedGrid::StayOnPage() {

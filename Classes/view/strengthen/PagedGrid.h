@@ -5,13 +5,11 @@
 #include <vector>
 
 #include "Classes/widgets/MarkerGrid.h"
+#include "Classes/widgets/PageMoves.h"
 #include "engine/label.h"
 #include "engine/sprite.h"
 
 namespace ZR {
-
-// Makes a node a child of another where it is seen now, and slides it to a place in there.
-void SlideInto(ink::Node& parent, const ink::Ref<ink::Node>& node, ink::Point place, int z);
 
 // PagedGrid is the store on the right of the strengthening panels: a block of twenty cells with
 // heads or statues, the page number and its two arrows. It knows which cell each item stands on;
