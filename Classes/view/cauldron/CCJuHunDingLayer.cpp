@@ -173,7 +173,6 @@ void CCJuHunDingLayer::ccTouchMoved(ink::Touch* touch) {
 
 void CCJuHunDingLayer::ccTouchEnded(ink::Touch*) {
     const auto* card = static_cast<JuHunDingCountry*>(m_Countries.Selected());
-    m_Countries.Select(nullptr);
     if (!card || IsClosing()) return;
     PlayClick();
     m_Chosen = card->GetInfo();
@@ -185,10 +184,6 @@ void CCJuHunDingLayer::ccTouchEnded(ink::Touch*) {
     } else {
         Post(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER);
     }
-}
-
-void CCJuHunDingLayer::ccTouchCancelled(ink::Touch*) {
-    m_Countries.Select(nullptr);
 }
 
 }  // namespace ZR

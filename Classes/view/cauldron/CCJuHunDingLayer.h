@@ -44,7 +44,6 @@ class CCJuHunDingLayer : public Screen, public CauldronHost {
     bool ccTouchBegan(ink::Touch* touch) override;
     void ccTouchMoved(ink::Touch* touch) override;
     void ccTouchEnded(ink::Touch* touch) override;
-    void ccTouchCancelled(ink::Touch* touch) override;
 
   private:
     void Initialization() override;

@@ -131,9 +131,11 @@ void CCSoulPromptLayer::TakeReply(DrawnSoulRequest asked, const ink::Json& data)
         if (asked == Present) {
             ReadDrawnSoul(data);
             updataLayer();
+        } else if (asked == Take) {
+            ReadPurse(data, {kUserMoney, kUserWood, kUserMineral});
+            Conclude(asked);
         } else {
-            if (asked == Take) ReadPurse(data, {kUserMoney, kUserWood, kUserMineral});
-            if (asked != Take) ReadPurse(data, {kUserGold});
+            ReadPurse(data, {kUserGold});
             if (asked == BuyRoomAndStore) ++Game().m_pJuxianzhuang.Make().m_Slot;
             Conclude(asked);
         }
@@ -194,11 +196,17 @@ void CCSoulPromptLayer::RaiseFigure() {
     m_pBg->addChild(smoke);
 }
 
+// It covers the skills.
+void CCSoulPromptLayer::ShowTakePanel(bool isShown) {
+    m_pSoulLayer->setVisible(isShown);
+    m_Sheet.GetSkillMenu()->setEnabled(!isShown);
+}
+
 // --- Buttons ------------------------------------------------------------------------------------
 
 void CCSoulPromptLayer::OnMenuItemCharge() {
     PlayClick();
-    m_pSoulLayer->setVisible(true);
+    ShowTakePanel(true);
     RecordEvent("武魂收取事件触发");
 }
 
@@ -239,7 +247,7 @@ void CCSoulPromptLayer::OnMenuItemSoulGoldCharge() {
 
 void CCSoulPromptLayer::OnMenuItemSoulCancelCharge() {
     PlayClick();
-    m_pSoulLayer->setVisible(false);
+    ShowTakePanel(false);
 }
 
 }  // namespace ZR

@@ -28,6 +28,7 @@ class CCSoulPromptLayer : public Screen, public DrawnSoulHost {
     void Conclude(DrawnSoulRequest decision);
     void updataLayer();
     void RaiseFigure();
+    void ShowTakePanel(bool isShown);
 
     void OnMenuItemCharge();
     void OnMenuItemTemporary();

@@ -78,6 +78,8 @@ TEST_F(CauldronTest, ASummonedSoulIsTakenAndTheCauldronSealed) {
 
     press(kSoul, "m_pChargeMenu", 2);
     player.savePicture("cauldron-take");
+    press(kSoul, "m_pMenuSkill", 0);
+    EXPECT_FALSE(player.screen("CCSkillInfoLayer"));
     press(kSoul, "m_pSoulMaterialMenu", 1);
     confirm();
     EXPECT_FALSE(player.screen(kSoul) || player.screen(kMap));
@@ -157,12 +159,13 @@ TEST_F(CauldronTest, AFullInnOffersARoomWhichIsCounted) {
     EXPECT_EQ(player.server.player().guests.at(0).kind, 66);
 }
 
-TEST_F(CauldronTest, AnUndecidedSoulIsShownAgainUntilItIsDiscarded) {
+TEST_F(CauldronTest, AnUndecidedSoulComesBackWithTheCityUntilItIsDiscarded) {
     summon();
     press(kSoul, "m_pFunctionMenus", 3);
     EXPECT_FALSE(player.screen(kSoul));
-    Post(EVENT_SHOW_SOUL_PROMPT_LAYER, 66);
-    player.wait(0.4);
+    player.tapText("返回主城");
+    ASSERT_TRUE(player.waitForScreen(kSoul));
+    player.wait(1.5);
     EXPECT_EQ(player.server.last("juHunDingSoulShowInfo").text("soulDefId"), "66");
     press(kSoul, "m_pFunctionMenus", 2);
     confirm();

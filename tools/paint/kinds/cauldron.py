@@ -16,7 +16,7 @@ FLAME = "M0 0 Q-17 -3 -14 -19 Q-12 -28 -4 -36 Q-4 -26 2 -25 Q1 -38 8 -46 Q19 -28
 
 MOONLIGHT = (
     '<filter id="moonlight" color-interpolation-filters="sRGB"><feColorMatrix values="'
-    '.62 0 0 0 -.28  0 .7 0 0 -.17  0 .12 .62 0 0  0 0 0 1 0"/></filter>'
+    '.66 0 0 0 -.27  0 .7 0 0 -.17  0 .16 .5 0 -.04  0 0 0 1 0"/></filter>'
 )
 
 
