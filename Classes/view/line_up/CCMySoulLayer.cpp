@@ -7,6 +7,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/Find.h"
+#include "Classes/records/PromptKinds.h"
 #include "engine/action.h"
 
 namespace ZR {
@@ -225,7 +226,8 @@ void CCMySoulLayer::ccTouchEnded(ink::Touch* touch) {
     DragBoard::Place* picked = std::exchange(m_pPicked, nullptr);
     if (!picked) return;
     const std::string& soul = picked->head->GetSouId();
-    if (m_IsTap && !soul.empty() && !IsGuided()) Post(EVENT_SHOW_SOUL_INFO_LAYER, soul, kOwnedSoul);
+    if (m_IsTap && !soul.empty() && !IsGuided())
+        Post(EVENT_SHOW_SOUL_INFO_LAYER, soul, int{SOUL_INFO_OF_OWNED});
 
     DragBoard::Place* target = m_Board.Under(touch->location());
     if (!target || !MayDrop(*picked, *target) || !Drop(*picked, *target))

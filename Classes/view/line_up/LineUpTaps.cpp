@@ -7,6 +7,7 @@
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ConstantInfo.h"
+#include "Classes/records/PromptKinds.h"
 #include "Classes/view/line_up/CCSoulBallConfigLayer.h"
 #include "Classes/widgets/MessageWindow.h"
 #include "engine/action.h"
@@ -210,7 +211,7 @@ void CCSoulBallConfigLayer::HideConfigMenu() {
 }
 
 void CCSoulBallConfigLayer::OnDetail() {
-    Post(EVENT_SHOW_SOUL_INFO_LAYER, m_Held.soul.m_SoulId, kOwnedSoul);
+    Post(EVENT_SHOW_SOUL_INFO_LAYER, m_Held.soul.m_SoulId, int{SOUL_INFO_OF_OWNED});
 }
 
 void CCSoulBallConfigLayer::OnToAid() {

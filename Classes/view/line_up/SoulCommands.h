@@ -14,8 +14,6 @@ namespace ZR {
 class MySoulTopSprite;
 
 inline constexpr int kAidPlaces = 15;
-// Tells the popup of details that its id is that of a soul the player has.
-inline constexpr const char* kOwnedSoul = "1";
 
 enum class SoulRequest { List, Page, Move, Drop, OpenBall };
 

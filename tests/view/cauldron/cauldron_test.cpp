@@ -50,7 +50,7 @@ struct CauldronTest : testing::Test {
         return events.empty() ? "" : events.back().Text(0);
     }
 
-    Player player{Player::as("old")};
+    Player player{Player::as("old", {960, 640})};
     PlayerData& me;
 };
 

@@ -30,7 +30,7 @@ struct SoulInfoTest : testing::Test {
     }
     bool shows(const char* member) const { return player.node(kInfo, member)->isVisible(); }
 
-    Player player{Player::as("old")};
+    Player player{Player::as("old", {1024, 768})};
 };
 
 const bool entrance = addEntrance(kInfo, [](Player&, server::Dice& dice) {
