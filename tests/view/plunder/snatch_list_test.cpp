@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/OpponentInfo.h"
 #include "Classes/records/SoulInfo.h"
-#include "server/rules/state.h"
+#include "server/rules/statues.h"
 #include "tests/player/player.h"
 
 using namespace ZR;
@@ -12,6 +14,9 @@ using namespace ZR;
 namespace {
 
 constexpr const char* kList = "CCChipSnatchLayer";
+constexpr const char* kPrompt = "CCStrongPromptLayer";
+constexpr const char* kDefeat = "CCBattleLostLayer";
+constexpr int kPiece = 2;
 
 KGlobalObject& game() {
     return *KGlobalObject::GetInstance();
@@ -29,6 +34,28 @@ const auto& rowsOf(Player& player) {
 void snatchFrom(Player& player, int row) {
     const ink::Node& picture = *rowsOf(player).at(row);
     player.tap(picture.toWindow(picture.contentSize().at({0.8f, 0.5f})));
+    player.wait(0.4);
+}
+
+void tapSlot(Player& player) {
+    player.tap("CCStoneCreateLayer", "m_pStoneCreateSprite2");
+    player.wait(0.3);
+}
+
+void openFromSlot(Player& player) {
+    Post(EVENT_SHOW_STRONG_LAYER);
+    player.wait(0.4);
+    player.tapText("石像打造");
+    player.wait(0.3);
+    tapSlot(player);
+}
+
+void raid(Player& player) {
+    snatchFrom(player, 0);
+    player.wait(2);
+    player.savePicture("raid-aiming");
+    player.tap(ink::Point{480, 320});
+    ASSERT_TRUE(player.waitFor([&] { return player.screen(kPrompt) || player.screen(kDefeat); }));
     player.wait(0.4);
 }
 
@@ -56,7 +83,7 @@ TEST(SnatchList, ABattleNeedsALineUpAndStamina) {
     snatchFrom(player, 0);
     EXPECT_TRUE(player.reads("您的体力值不足"));
     EXPECT_EQ(player.posted(EVENT_TALKING_DATA_EVENT).at(reports).Text(1), "Snatchdebris_1");
-    player.tap("CCStrongPromptLayer", "m_pOKMenu");
+    player.tap(kPrompt, "m_pOKMenu");
     EXPECT_TRUE(player.posted(EVENT_SHOW_BATTLE_SCENCE).empty());
 
     me.m_Hp = 5;
@@ -90,4 +117,59 @@ TEST(SnatchList, ShowsWhatHasAPlaceAndCanAlwaysBeClosed) {
         rows > 0 ? player.tapText("返  回") : player.tap(kList, "m_pMenuClose");
         EXPECT_TRUE(player.waitUntilGone(kList));
     }
+}
+
+// --- Whole raids, from the piece's slot in statue building on -----------------------------------
+
+TEST(Raid, TheNoticeOfAWinTellsWhetherThePieceWasTaken) {
+    Player::Options options = Player::as("old");
+    options.server.seed = 1;
+    Player player(options);
+    const PlayerData& me = player.enterCity();
+    player.server.edit([](server::PlayerState& state) {
+        for (server::Bone& bone : state.bones)
+            bone.level = 999;
+    });
+    std::set<bool> outcomes;
+    for (int raids = 0; raids < 8 && outcomes.size() < 2; ++raids) {
+        const int owned = server::piecesOwned(player.server.player(), kPiece);
+        openFromSlot(player);
+        player.savePicture("raid-list");
+        const int stamina = me.m_Hp;
+        raid(player);
+        const bool taken = server::piecesOwned(player.server.player(), kPiece) > owned;
+        outcomes.insert(taken);
+        EXPECT_EQ(player.reads("您成功的打败了对方，抢夺到了战利品"), taken);
+        EXPECT_EQ(me.m_Hp, stamina - 5);
+        player.savePicture(taken ? "raid-won" : "raid-escaped");
+        player.tap(kPrompt, "m_pCloseMenu");
+        ASSERT_TRUE(player.waitForScreen("CCBaseBackLayer"));
+        player.wait(1);
+    }
+    EXPECT_EQ(outcomes.size(), 2u);
+}
+
+TEST(Raid, ADefeatLeadsHome) {
+    Player player(Player::as("new", {1024, 768}));
+    player.enterCity().m_Level = 50;
+    player.server.edit([](server::PlayerState& state) { state.level = 50; });
+    openFromSlot(player);
+    player.savePicture("raid-list-1024");
+    raid(player);
+    player.savePicture("raid-lost");
+    player.tap(kDefeat, "m_pControlButtonGoHome");
+    EXPECT_TRUE(player.waitForScreen("CCBaseBackLayer"));
+}
+
+TEST(Raid, StatueBuildingTakesNoTouchUntilTheListIsClosed) {
+    Player player(Player::as("old"));
+    player.enterCity().m_Hp = 0;
+    openFromSlot(player);
+    snatchFrom(player, 0);
+    player.tap(kPrompt, "m_pOKMenu");  // too little stamina
+    tapSlot(player);
+    EXPECT_EQ(player.posted(EVENT_SHOW_CHIP_SNAT_LAYER).size(), 1u);
+    player.tap(kList, "m_pMenuClose");
+    tapSlot(player);
+    EXPECT_EQ(player.posted(EVENT_SHOW_CHIP_SNAT_LAYER).size(), 2u);
 }
