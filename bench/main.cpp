@@ -6,6 +6,7 @@
 
 #include "bench/arena.h"
 #include "bench/battle_field.h"
+#include "bench/card_packs.h"
 #include "bench/cut_scenes.h"
 #include "bench/fight.h"
 #include "bench/formation.h"
@@ -117,6 +118,7 @@ int main() {
     measureLineUp();
     measureSoulBook();
     measureStrengthening();
+    measureCardPacks();
     measureBattleField();
     measureCutScenes();
     measureArena();

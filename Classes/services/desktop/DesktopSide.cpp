@@ -65,7 +65,10 @@ void DesktopSide::Login(std::string account) {
 
 void DesktopSide::PayOrder() {
     const ink::Json order = ink::Json::parse(JniLogic::GetOrderParam());
-    if (!order.text("payOrderId").empty()) Answer(ANDROID_NOTIFY_TYPE_ORDERSUBMITED);
+    if (order.text("payOrderId").empty()) return;
+    Answer(ANDROID_NOTIFY_TYPE_ORDERSUBMITED);
+    // Nobody else says so, and a player who is still told that gold is short would pay again.
+    Post(EVENT_PAY_SUCESS_INFO);
 }
 
 bool DesktopSide::Ask(const std::string&) {

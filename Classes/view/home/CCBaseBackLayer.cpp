@@ -5,7 +5,9 @@
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/GuideTools.h"
+#include "Classes/Common/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/Buildings.h"
@@ -49,7 +51,8 @@ const bool registered = RegisterScreen<CCBaseBackLayer>({
     .touch = {.priority = 1},
     .replies = {{PACK_BASE_HOME, &CCBaseBackLayer::UpdateBaseHome}},
     .events = {{EVENT_UPDATE_BASE_INFO, &CCBaseBackLayer::GC_UpdateBaseBuild},
-               {EVENT_GC_SHOW_BASE_HOME_STONE, &CCBaseBackLayer::ShowBaseHomeStone}},
+               {EVENT_GC_SHOW_BASE_HOME_STONE, &CCBaseBackLayer::ShowBaseHomeStone},
+               {EVENT_PAY_SUCESS_INFO, &CCBaseBackLayer::RequestUserGold}},
     .layout = "BaseBackLayer.ccbi",
 });
 
@@ -125,8 +128,27 @@ bool CCBaseBackLayer::Retry() {
     return true;
 }
 
+void CCBaseBackLayer::RequestUserGold() {
+    ++m_GoldRequests;
+    ServerRequest(PACK_BASE_HOME, "getUserGold").User().Quiet().Send();
+}
+
+// Both requests share a pack, and the gold may have been asked for by the city that stood here
+// before. So a reply is known by what it holds; one that has failed is passed over in silence.
+bool CCBaseBackLayer::TakeGoldReply(const std::string& text) {
+    const ServerReply reply(text);
+    const bool tellsGold = reply.Data().has(kUserGold.key);
+    if (reply.Data().has("userInfo") || (!tellsGold && m_GoldRequests == 0)) return false;
+    if (m_GoldRequests > 0) --m_GoldRequests;
+    if (tellsGold && reply.Succeeded()) {
+        ReadPurse(reply.Data(), {kUserGold});
+        Post(EVENT_UPDATE_BASE_MENU);
+    }
+    return true;
+}
+
 void CCBaseBackLayer::UpdateBaseHome(const std::string& reply) {
-    if (!ReadHomeReply(reply, m_JuHunDingSoulInfo)) return;
+    if (TakeGoldReply(reply) || !ReadHomeReply(reply, m_JuHunDingSoulInfo)) return;
     UpdateBaseHomeInfo();
     if (const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData) {
         Post(EVENT_TALKING_DATA_ACCOUNT,

@@ -35,6 +35,7 @@ class CCBaseBackLayer : public Screen {
     CCBaseBackLayer();
 
     void RequestBaseHome();
+    void RequestUserGold();  // after a payment; the player goes on meanwhile
     void UpdateBaseHome(const std::string& reply);
     bool Retry() override;
 
@@ -71,6 +72,7 @@ class CCBaseBackLayer : public Screen {
     void Initialization() override;
 
   private:
+    bool TakeGoldReply(const std::string& text);
     void UpdateBaseHomeInfo();
     void InitBuildInfos();
     void AddBuilding(Building building);
@@ -101,6 +103,7 @@ class CCBaseBackLayer : public Screen {
     float m_MapMaxOffsetX = 0;                      // how far the map goes to the left
     float m_MapOffsetX = 0;                         // how far it is, from 0 down
     bool m_IsScrollTouch = false;                   // the touch has moved the map
+    int m_GoldRequests = 0;                         // that are still unanswered
     int m_JuHunDingSoulInfo = 0;                    // the soul that waits in the cauldron
 
     ink::Ref<ink::Sprite> m_pZhaohunCDSprite;  // the cauldron's seal with its countdown

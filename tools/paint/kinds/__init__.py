@@ -20,6 +20,7 @@ from . import (
     rankings,
     realm,
     results,
+    shop,
     skill_icons,
     skills,
     sprays,

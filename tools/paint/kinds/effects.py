@@ -2,7 +2,6 @@
 
 from math import cos, pi, sin
 
-from kinds.cards import card_back
 from kinds.interface import round_button
 from ornaments import box, disc, group, path, star, text
 from registry import motion, picture
@@ -171,42 +170,6 @@ def halo(b, t):
         body += disc(x + cos(a) * r, y + sin(a) * r, 5.5 - i * 0.5, "#fff6d0", opacity=1 - i * 0.1)
         body += disc(x - cos(a) * r, y - sin(a) * r, 5.5 - i * 0.5, "#fff6d0", opacity=1 - i * 0.1)
     return body
-
-
-@motion
-def tearing(b, t):
-    """A packet of cards whose upper edge is torn off from left to right, light welling out."""
-    cut, gap = b.h * 0.2, b.w * t
-    upper = f'<clipPath id="lid"><rect width="{b.w}" height="{cut}"/></clipPath>'
-    lower = f'<clipPath id="bag"><rect y="{cut}" width="{b.w}" height="{b.h}"/></clipPath>'
-    pack = card_back(b)
-    light = (
-        box(b.w * 0.07, cut - 3 - 9 * t, gap * 0.86, 6 + 18 * t, 4, "#fff6d0", opacity=0.95)
-        if t
-        else ""
-    )
-    lid = f'<g transform="rotate({-9 * t:.1f},{b.w},{cut:.0f}) translate(0,{-7 * t:.1f})"><g clip-path="url(#lid)">{pack}</g></g>'
-    tip = (
-        star(b.w * 0.07 + gap * 0.86, cut, 15, "#fff6d0", "none", 0, 4, 0.25)
-        if 0 < t < 0.95
-        else ""
-    )
-    return f'{upper}{lower}<g clip-path="url(#bag)">{pack}</g>{light}{lid}{tip}'
-
-
-@picture
-def torn_half(b):
-    """One half of a torn packet; part=lid or bag."""
-    cut = b.h * 0.2
-    lid = b.option("part") == "lid"
-    clip = (
-        f'<clipPath id="half"><path d="M0 {0 if lid else b.h} V{cut} '
-        + " ".join(
-            f"L{x} {cut + (4 if i % 2 else -4):.0f}" for i, x in enumerate(range(0, b.w + 12, 12))
-        )
-        + f' V{0 if lid else b.h}Z"/></clipPath>'
-    )
-    return f'{clip}<g clip-path="url(#half)">{card_back(b)}</g>'
 
 
 @motion

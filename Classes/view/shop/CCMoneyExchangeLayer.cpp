@@ -1,0 +1,174 @@
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/Purse.h"
+#include "Classes/Common/StringUtil.h"
+#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/OneRequest.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/records/Find.h"
+#include "Classes/widgets/ListView.h"
+#include "Classes/widgets/MessageWindow.h"
+
+namespace ZR {
+
+namespace {
+
+// CCMoneyExchangeLayer trades gold for copper: the player taps one of the server's few offers and
+// confirms it. The supply camp opens it.
+class CCMoneyExchangeLayer : public Screen {
+  public:
+    struct MoneyExchangeInfo {
+        std::string m_Money;
+        std::string m_GoldPrice;
+    };
+
+    CCMoneyExchangeLayer();
+
+    void UpdateExchangeInfo(const std::string& reply);
+
+  protected:
+    void Initialization() override;
+
+  private:
+    enum class Request { List, Trade };
+
+    void ShowOffers(const ink::Json& list);
+    void OnOfferTapped(int row);
+    void RequestTrade(int row);
+    void BookTrade();
+    void removeConfirmView();
+    void OnMenuItemCloseIconClicked();
+
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Sprite> m_pSubTable;
+    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Ref<ink::Menu> m_pMenuCloseIcon;
+    ink::Ref<ListView> m_pTableView;
+    ink::Weak<MessageWindow> m_pConfirmView;
+
+    OneRequest<Request> m_Request{*this};
+    std::vector<MoneyExchangeInfo> m_Offers;
+    // Of the trade that was last asked for.
+    int m_Money = -1;
+    int m_Gold = -1;
+};
+
+constexpr const char* kRowPicture = "bg-ybdh1.png";
+
+const bool registered = RegisterScreen<CCMoneyExchangeLayer>({
+    .name = "CCMoneyExchangeLayer",
+    .touch = {.priority = -130},
+    .replies = {{PACK_MONEY_EXCHANGE_INFO, &CCMoneyExchangeLayer::UpdateExchangeInfo}},
+    .replacesOlder = true,
+});
+
+ink::Ref<ink::Node> MakeMoneyExchangeSprite(const CCMoneyExchangeLayer::MoneyExchangeInfo& offer) {
+    const auto row = ink::Sprite::create(kRowPicture);
+    row->setAnchor({0, 0});
+    const auto write = [&](const std::string& text, float x) {
+        const auto label = ink::Label::create(text, "Helvetica", 22 * Tools::GetFontScalRate());
+        label->setColor(ink::kBlack);
+        label->setPosition(row->contentSize().at({x, 0.5f}));
+        row->addChild(label);
+    };
+    write(offer.m_GoldPrice, 0.28f);
+    write(offer.m_Money, 0.63f);
+    return row;
+}
+
+CCMoneyExchangeLayer::CCMoneyExchangeLayer() {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pSubTable", m_pSubTable);
+    Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().member("m_pMenuCloseIcon", m_pMenuCloseIcon);
+    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    Bind().menuItem("OnMenuItemCloseIconClicked",
+                    {this, &CCMoneyExchangeLayer::OnMenuItemCloseIconClicked});
+}
+
+void CCMoneyExchangeLayer::Initialization() {
+    ink::TextureCache::instance().removeUnused();
+    ink::SpriteFrames::instance().removeUnused();
+    const ink::Size row = ink::TextureCache::instance().load(kRowPicture)->size();
+    m_pTableView = ListView::Add(
+        *m_pBgSprite, m_Touches,
+        {.row = {row.width, 1.05f * row.height},
+         .item = [this](int index) { return MakeMoneyExchangeSprite(m_Offers[index]); },
+         .tapped = {this, &CCMoneyExchangeLayer::OnOfferTapped},
+         .size = {row.width, m_pSubTable->contentSize().height},
+         .moves = TouchForwarder::Moves::None});
+    m_pTableView->setPosition(m_pBgSprite->contentSize().at({0.038f, 0.1f}));
+    m_Touches.Add(m_pMenuClose);
+    m_Touches.Add(m_pMenuCloseIcon);
+    m_Request.Send(
+        Request::List,
+        ServerRequest(PACK_MONEY_EXCHANGE_INFO, "moneyExchangeInit").User().WithGuideStep());
+}
+
+void CCMoneyExchangeLayer::UpdateExchangeInfo(const std::string& text) {
+    const bool isTrade = m_Request.Finish() == Request::Trade;
+    const ServerReply reply(text);
+    if (reply.Code() == ServerReply::SHORT_OF_GOLD) {
+        removeConfirmView();
+        Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
+    }
+    if (reply.Accept(
+            {.offersGold = true, .tipFirst = reply.IsReadable(), .tellsIncomplete = false})) {
+        if (reply.Data()) isTrade ? BookTrade() : ShowOffers(reply.Data());
+    } else if (!reply.IsReadable() || reply.HasCode()) {
+        return;
+    }
+    if (!isTrade) return;
+    Post(EVENT_TALKING_DATA_PURCHASE, std::to_string(m_Money) + "铜钱_1_" + std::to_string(m_Gold));
+}
+
+void CCMoneyExchangeLayer::ShowOffers(const ink::Json& list) {
+    std::vector<MoneyExchangeInfo> offers;
+    for (const ink::Json& offer : list) {
+        if (!offer.isObject()) return ink::log("Invalid JSON Node");
+        offers.push_back({offer.text("money"), offer.text("goldPrice")});
+    }
+    m_Offers = std::move(offers);
+    m_pTableView->Show(int(m_Offers.size()));
+}
+
+void CCMoneyExchangeLayer::OnOfferTapped(int row) {
+    PlayClick();
+    const MoneyExchangeInfo& offer = m_Offers[row];
+    const MessageWindow::Button confirm{.caption = kCaptionOK,
+                                        .pressed = {this, [this, row] { RequestTrade(row); }},
+                                        .staysOpen = true};
+    m_pConfirmView = MessageWindow::Show(
+        *this, {.text = "确认使用" + offer.m_GoldPrice + "元宝兑换" + offer.m_Money + "铜钱么？",
+                .buttons = {confirm, {kCaptionCancel}}});
+}
+
+// The server knows its offers by their places in the list.
+void CCMoneyExchangeLayer::RequestTrade(int row) {
+    const MoneyExchangeInfo* offer = ElementAt(m_Offers, row);
+    ServerRequest request(PACK_MONEY_EXCHANGE_INFO, "runMoneyExchange");
+    request.User().Add("moneyExchangeDefId", row + 1).WithGuideStep();
+    if (!offer || !m_Request.Send(Request::Trade, request)) return;
+    m_Money = StringUtil::IntValue(offer->m_Money);
+    m_Gold = StringUtil::IntValue(offer->m_GoldPrice);
+}
+
+void CCMoneyExchangeLayer::BookTrade() {
+    removeConfirmView();
+    GetPlayerData().m_Money += m_Money;
+    GetPlayerData().m_Gold -= m_Gold;
+    Post(EVENT_UPDATE_BASE_INFO);
+}
+
+void CCMoneyExchangeLayer::removeConfirmView() {
+    if (m_pConfirmView) m_pConfirmView->Close();
+}
+
+void CCMoneyExchangeLayer::OnMenuItemCloseIconClicked() {
+    PlayClick();
+    removeFromParent();
+}
+
+}  // namespace
+
+}  // namespace ZR

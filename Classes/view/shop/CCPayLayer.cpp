@@ -1,0 +1,176 @@
+#include "Classes/view/shop/CCPayLayer.h"
+
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/Purse.h"
+#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/kernel/Channel.h"
+#include "Classes/records/Find.h"
+#include "Classes/records/VipInfo.h"
+#include "Classes/view/shop/ChosenProduct.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr const char* kRowPicture = "chongzhi_1.png";
+
+const bool registered = RegisterScreen<CCPayLayer>({
+    .name = "CCPayLayer",
+    .touch = {.priority = CCPayLayer::kTouchPriority},
+    .replies = {{PACK_PAY_INFO, &CCPayLayer::UpdatePayInfo}},
+    .events = {{EVENT_PAY_SUCESS_INFO,
+                [](CCPayLayer& screen) { screen.RequestPayInfo(CCPayLayer::PAY_REQUEST_PAGE); },
+                1}},
+    .replacesOlder = true,
+});
+
+std::vector<PayInfo>& Products() {
+    return KGlobalObject::GetInstance()->m_PayInfos;
+}
+
+// One product's row: "30元=300", the bonus if there is one, and the button.
+ink::Ref<ink::Node> MakePaySprite(const PayInfo& product, ink::Callback<ink::Node*> recharge) {
+    const auto row = ink::Sprite::create(kRowPicture);
+    row->setAnchor({0, 0});
+    const auto put = [&](const ink::Ref<ink::Node>& node, float x) {
+        node->setPosition(row->contentSize().at({x, 0.5f}));
+        row->addChild(node);
+        return node;
+    };
+    const auto write = [&](const std::string& text, float size, ink::Color color, float x) {
+        const auto label = ink::Label::create(text, "Helvetica", size * Tools::GetFontScalRate());
+        label->setColor(color);
+        return put(label, x);
+    };
+    write(std::to_string(product.m_OriginalPrice) + "元=" + std::to_string(product.m_Gold), 15,
+          ink::kBlack, 0.15f);
+    put(ink::Sprite::create("chongzhi_3.png"), 0.3f);
+    if (product.m_Bonus != 0) {
+        write("(另送", 14, ink::kRed, 0.4f);
+        write(std::to_string(product.m_Bonus), 14, ink::kRed, 0.54f)->setAnchor({1, 0.5f});
+        put(ink::Sprite::create("chongzhi_3.png"), 0.57f);
+        write(")", 14, ink::kRed, 0.61f);
+    }
+    put(ink::Menu::create({ink::MenuItemImage::create("btn_11_normal.png", "btn_11_selected.png",
+                                                      std::move(recharge))}),
+        0.82f);
+    write("充   值", 14, ink::kBlack, 0.82f);
+    return row;
+}
+
+void DoPay(int index) {
+    PlayClick();
+    KGlobalObject::GetInstance()->m_PayIndex = index;
+    if (const PayInfo* product = GetChosenProduct())
+        Post(EVENT_SHOW_PAY_DETAIL_INFO, MakePayText(*product));
+}
+
+}  // namespace
+
+CCPayLayer::CCPayLayer() {
+    Bind().member("m_pWindowSprite", m_pWindowSprite);
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().member("m_pMenuVipRight", m_pMenuVipRight);
+    Bind().member("m_pLabelVipRight", m_pLabelVipRight);
+    Bind().member("m_pRechargeDesLabel1", m_pRechargeDesLabel1);
+    Bind().menuItem("OnMenuItemCloseClicked", {this, &CCPayLayer::OnMenuItemCloseClicked});
+    Bind().menuItem("OnMenuItemVipRightClicked", {this, &CCPayLayer::OnMenuItemVipRightClicked});
+}
+
+void CCPayLayer::Initialization() {
+    Tools::ScaleFont(*m_pLabelVipRight);
+    Tools::ScaleFont(*m_pRechargeDesLabel1);
+    int flag = 0;
+    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("ShowPayLayerFlag", flag);
+    m_bFromVipLayer = flag == 1;
+
+    m_Touches.Add(m_pMenuClose);
+    m_Touches.Add(m_pMenuVipRight);
+    const ink::Size ground = m_pBgSprite->contentSize();
+    const ink::Size row = ink::TextureCache::instance().load(kRowPicture)->size();
+    m_pTableView = ListView::Add(*m_pBgSprite, m_Touches,
+                                 {.row = {row.width, 1.05f * row.height},
+                                  .item = [this](int index) { return MakeRow(index); },
+                                  .size = {ground.width, 0.72f * ground.height}});
+    m_pTableView->setPosition(ground.at({0.025f, 0.03f}));
+    RequestPayInfo(PAY_REQUEST_PAGE);
+}
+
+void CCPayLayer::RequestPayInfo(RequestType type) {
+    const bool isOrder = type == PAY_REQUEST_ORDER;
+    ServerRequest request(PACK_PAY_INFO, isOrder ? "payMentByThirdParty" : "getPayMentPage");
+    request.User().Add("thirdPartyId", kThirdPartyId);
+    if (isOrder) {
+        const PayInfo* product = GetChosenProduct();
+        if (!product) return;
+        request.Add("productId", product->m_ProductDefId);
+    }
+    m_Request.Send(type, request);
+}
+
+void CCPayLayer::UpdatePayInfo(const std::string& text) {
+    const bool isPage = m_Request.Finish() == PAY_REQUEST_PAGE;
+    const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
+    if (!reply.Accept({.tipFirst = reply.IsReadable()})) {
+        if (isPage) Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
+    } else if (isPage) {
+        if (reply.Data()) ParsePayInfosJson(reply.Data());
+        UpdateInfos();
+    } else if (reply.Data()) {
+        KGlobalObject::GetInstance()->m_PayOrderId = reply.Data().text("orderId");
+    }
+}
+
+void CCPayLayer::ParsePayInfosJson(const ink::Json& data) {
+    Products().clear();
+    ReadRecords(data["productDefInfo"], Products(),
+                {{"productDefId", &PayInfo::m_ProductDefId},
+                 {"identifier", &PayInfo::m_Identifier},
+                 {"gold", &PayInfo::m_Gold},
+                 {"originalPrice", &PayInfo::m_OriginalPrice},
+                 {"price", &PayInfo::m_Price},
+                 {"bonus", &PayInfo::m_Bonus}});
+    m_NeedRMB = data["vipInfo"].integer("needRMB");
+    m_VipNextLevel = data["vipInfo"].integer("vipNextLevel");
+}
+
+void CCPayLayer::UpdateInfos() {
+    // After a payment the list stays where the player has scrolled it.
+    if (m_ShownProducts == std::ssize(Products())) {
+        m_pTableView->reloadData();
+    } else {
+        m_ShownProducts = int(Products().size());
+        m_pTableView->Show(m_ShownProducts);
+    }
+    m_ProgressLine.Show(*m_pRechargeDesLabel1, m_NeedRMB, m_VipNextLevel);
+    if (GetPlayerData().m_VipLevel == kHighestVipLevel) {
+        m_pRechargeDesLabel1->setText("充值额度越高，越实惠！");
+        m_ProgressLine.Clear();
+    }
+    Tools::RunLayerShowUpAction(m_pWindowSprite.get());
+}
+
+// The last product is the top row.
+ink::Ref<ink::Node> CCPayLayer::MakeRow(int row) {
+    const int index = m_ShownProducts - 1 - row;
+    const PayInfo* product = ElementAt(Products(), index);
+    return product ? MakePaySprite(*product, {this, [index] { DoPay(index); }}) : nullptr;
+}
+
+void CCPayLayer::OnMenuItemCloseClicked() {
+    PlayClose();
+    removeFromParent();
+    if (m_bFromVipLayer) Post(EVENT_RESET_BASE_SCENCE);
+}
+
+void CCPayLayer::OnMenuItemVipRightClicked() {
+    PlayClick();
+    removeFromParent();
+    Post(EVENT_SHOW_VIP_LAYER);
+}
+
+}  // namespace ZR

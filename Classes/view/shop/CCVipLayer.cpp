@@ -1,0 +1,177 @@
+#include <algorithm>
+#include <cmath>
+
+#include "Classes/Common/GeometryTools.h"
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/SpriteTools.h"
+#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/ServerRequest.h"
+#include "Classes/records/ReadRecord.h"
+#include "Classes/records/VipInfo.h"
+#include "Classes/view/shop/CCPayLayer.h"
+
+namespace ZR {
+
+namespace {
+
+// CCVipLayer shows the player's VIP level, what the next one costs, and a row of panels with the
+// privileges of all twelve. The top bar opens it; it and the top-up screen lead to each other.
+class CCVipLayer : public Screen {
+  public:
+    CCVipLayer();
+
+    void UpdateVipInfo(const std::string& reply);
+    void registerWithTouchDispatcher() override;
+
+  protected:
+    void Initialization() override;
+
+  private:
+    void drawTableView();
+    void UpdateLayer(const VipInfo& vip);
+    void OnMenuItemPayClicked();
+
+    ink::Ref<ink::Sprite> m_pWinSprite;
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Sprite> m_pDownBox;
+    ink::Ref<ink::Label> m_pExpToUpTTF;
+    ink::Ref<ink::Label> m_pCurrentExp;
+    ink::Ref<ink::Sprite> m_pExperienceBar;
+    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Ref<ink::Menu> m_pMenuPay;
+    VipProgressLine m_ProgressLine;
+};
+
+constexpr const char* kPanelPicture = "VIP-k.png";
+constexpr const char* kArrowPicture = "btn_jt2_normal.png";
+constexpr double kExpPerYuan = 10;
+
+const bool registered = RegisterScreen<CCVipLayer>({
+    .name = "CCVipLayer",
+    .touch = {.priority = -129},
+    .replies = {{PACK_VIP_INFO, &CCVipLayer::UpdateVipInfo}},
+    .replacesOlder = true,
+});
+
+void AddLevelDigits(ink::Node& parent, int level, const char* strip, ink::Size cell, float height) {
+    cell = cell * Tools::GetFontScalRate();
+    const auto digits =
+        ink::DigitLabel::create(std::to_string(level), strip, int(cell.width), int(cell.height));
+    digits->setAnchor({0, 0});
+    digits->setPosition(parent.contentSize().at({0.55f, height}));
+    parent.addChild(digits);
+}
+
+// One level's panel, and the arrow to the next.
+ink::Ref<ink::Node> MakeVipSprite(int index) {
+    const int level = index + 1;
+    const auto panel = ink::Sprite::create(kPanelPicture);
+    const ink::Size size = panel->contentSize();
+    panel->setAnchor({0, 0});
+    AddLevelDigits(*panel, level, "shuzi-qh.png", {10, 15}, 0.79f);
+
+    std::string text = Tools::GetVipDecByKey("VIPLEVEL_DEC_" + std::to_string(level));
+    std::ranges::replace(text, '#', '\n');
+    const auto privileges = ink::Label::create(text, "Helvetica", 9 * Tools::GetFontScalRate());
+    privileges->setColor(ink::kBlack);
+    privileges->setDimensions({0.92f * size.width, size.height});
+    privileges->setHorizontalAlignment(ink::HAlign::Left);
+    privileges->setAnchor({0, 1});
+    privileges->setPosition(0.063f * size.width, 0.82f * size.width);
+    panel->addChild(privileges);
+
+    if (level == kHighestVipLevel) return panel;
+    const auto arrow = ink::Sprite::create(kArrowPicture);
+    arrow->setPosition(size.width + 0.6f * arrow->contentSize().width, size.height / 2);
+    panel->addChild(arrow);
+    return panel;
+}
+
+CCVipLayer::CCVipLayer() {
+    Bind().member("m_pWinSprite", m_pWinSprite);
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pDownBox", m_pDownBox);
+    Bind().member("m_pExpToUpTTF", m_pExpToUpTTF);
+    Bind().member("m_pCurrentExp", m_pCurrentExp);
+    Bind().member("m_pExperienceBar", m_pExperienceBar);
+    Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().member("m_pMenuPay", m_pMenuPay);
+    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pWinSprite.get()); }});
+    Bind().menuItem("OnMenuItemPayClicked", {this, &CCVipLayer::OnMenuItemPayClicked});
+}
+
+void CCVipLayer::Initialization() {
+    Tools::ScaleFont(*m_pCurrentExp);
+    Tools::ScaleFont(*m_pExpToUpTTF);
+    drawTableView();
+    m_Touches.Add(m_pMenuClose);
+    m_Touches.Add(m_pMenuPay);
+    ServerRequest(PACK_VIP_INFO, "getVipInfo").User().WithGuideStep().Send();
+}
+
+// It may take the top-up screen's place over any screen that this one has covered, and has to be
+// asked before that. Tips and the busy indicator stay ahead of both.
+void CCVipLayer::registerWithTouchDispatcher() {
+    int priority = GetTouchStyle().priority;
+    for (const ink::Ref<Screen>& screen : GameEventProcessCenter::LiveScreens()) {
+        const int other = screen->GetTouchStyle().priority;
+        if (other >= CCPayLayer::kTouchPriority) priority = std::min(priority, other);
+    }
+    ink::TouchDispatcher::instance().add(this, priority, true);
+}
+
+void CCVipLayer::drawTableView() {
+    ink::TextureCache& pictures = ink::TextureCache::instance();
+    ink::Size cell = pictures.load(kPanelPicture)->size();
+    cell.width += 1.2f * pictures.load(kArrowPicture)->size().width;
+    ListView::Add(*m_pDownBox, m_Touches,
+                  {.row = cell,
+                   .item = MakeVipSprite,
+                   .direction = ListView::Direction::Horizontal,
+                   .moves = TouchForwarder::Moves::All})
+        ->Show(kHighestVipLevel);
+}
+
+void CCVipLayer::UpdateVipInfo(const std::string& text) {
+    if (m_pWinSprite->isVisible()) return;  // one that an older screen had asked for came first
+    const ServerReply reply(text);
+    if (!reply.Accept({.tipFirst = reply.IsReadable()}))
+        return CloseUnlessShown(m_pWinSprite.get());
+    VipInfo& vip = KGlobalObject::GetInstance()->m_pVipInfo.Make();
+    ReadRecord(reply.Data(), vip,
+               {{"vipLevel", &VipInfo::m_VipLevel},
+                {"vipExp", &VipInfo::m_VipExp},
+                {"thisVipExp", &VipInfo::m_ThisVipExp},
+                {"nextVipExp", &VipInfo::m_NextVipExp}});
+    UpdateLayer(vip);
+}
+
+void CCVipLayer::UpdateLayer(const VipInfo& vip) {
+    Tools::RunLayerShowUpAction(m_pWinSprite.get());
+    AddLevelDigits(*m_pBgSprite, vip.m_VipLevel, "phshuzi.png", {28, 28}, 0.83f);
+
+    const int whole = vip.m_NextVipExp - vip.m_ThisVipExp;
+    Tools::AddProgressBar(
+        *m_pExperienceBar,
+        whole == 0 ? 1 : Tools::GaugeShare(vip.m_VipExp - vip.m_ThisVipExp, whole));
+    m_pCurrentExp->setText(std::to_string(vip.m_VipExp) + "/" + std::to_string(vip.m_NextVipExp));
+
+    if (vip.m_VipLevel == kHighestVipLevel) return m_pExpToUpTTF->setVisible(false);
+    const int yuan = int(std::ceil((vip.m_NextVipExp - vip.m_VipExp) / kExpPerYuan));
+    m_ProgressLine.Show(*m_pExpToUpTTF, yuan, vip.m_VipLevel + 1);
+}
+
+void CCVipLayer::OnMenuItemPayClicked() {
+    constexpr int fromVipScreen = 1;
+    ClosePanel(m_pWinSprite.get(), "sound/se_do.mp3");
+    Post(EVENT_SHOW_PAY_LAYER, fromVipScreen);
+}
+
+}  // namespace
+
+}  // namespace ZR
