@@ -41,7 +41,7 @@ void AddShine(ink::Sprite& card, int stars) {
     Put(card, ink::Sprite::create("ui-card-divine.png"), {0.5f, 0.5f});
     const auto glitter = ink::ParticleSystem::create("CardGlitter.plist");
     glitter->settings.placing = ink::ParticleSystem::Placing::Grouped;
-    Put(card, glitter, {0.5f, 0.45f}, 1);
+    Put(card, glitter, {0.5f, 0.5f}, 1);
 }
 
 }  // namespace

@@ -149,7 +149,8 @@ def pack_hall(b):
     view += box(x - 235, 40, 470, 120, 8, "#0b1113", "#d9a441", 1.2, 0.8)
     view += corners(x - 228, 47, 456, 106, 0.5)
     inside = f'<svg x="13" y="13" width="{w}" height="{h}">{view}</svg>'
-    return panel(0, 0, b.w, b.h, 0, "inkdeep") + inside
+    # Square corners make it opaque, and so cheap to draw under a dragged card.
+    return box(0, 0, b.w, b.h, 0, "lacquer") + panel(0, 0, b.w, b.h, 0, "inkdeep") + inside
 
 
 def foil(b):
@@ -320,4 +321,4 @@ def divine_ground(b):
 def card_glitter(b):
     """Small stars that rise over a card."""
     gold = (1, 0.97, 0.75, 1), (1, 0.75, 0.3, 0)
-    return spray(22, (1.2, 0.4), (22, 10), 22, *gold, area=(100, 125)), spark(b)
+    return spray(22, (1.2, 0.4), (22, 10), 22, *gold, area=(90, 65)), spark(b)
