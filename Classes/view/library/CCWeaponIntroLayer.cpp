@@ -7,6 +7,7 @@
 #include "Classes/records/ReadRecord.h"
 #include "Classes/records/WeaponInfo.h"
 #include "Classes/view/library/CCMagicLibraryLayer.h"
+#include "Classes/widgets/BrightCopy.h"
 #include "Classes/widgets/WeaponCard.h"
 #include "engine/menu.h"
 
@@ -29,7 +30,6 @@ class CCWeaponIntroLayer : public Screen {
 
   private:
     void Initialization() override;
-    void AddTitleCopy();
     void UpdateLayer(const ShowWeaponInfo& weapon);
     void Close(void (*sound)());
 
@@ -81,7 +81,7 @@ CCWeaponIntroLayer::CCWeaponIntroLayer() {
 
 void CCWeaponIntroLayer::Initialization() {
     Tools::ScaleFonts(*m_pBgSprite);
-    AddTitleCopy();
+    AddBrightCopy(*m_pTitleTTF, ink::kYellow);
     m_Touches.Add(m_pCloseMenu);
 
     if (const auto* library = KGlobalObject::Live<CCMagicLibraryLayer>())
@@ -96,14 +96,6 @@ void CCWeaponIntroLayer::Initialization() {
         .User()
         .WithGuideStep()
         .Send();
-}
-
-// The layout's title becomes the shadow of a bright one.
-void CCWeaponIntroLayer::AddTitleCopy() {
-    const auto copy = ink::Label::create(m_pTitleTTF->text(), "Helvetica", m_pTitleTTF->fontSize());
-    copy->setColor(ink::kYellow);
-    copy->setPosition(m_pTitleTTF->position() + ink::Point{-1, 1});
-    m_pBgSprite->addChild(copy);
 }
 
 void CCWeaponIntroLayer::UpdateWeaponInfo(const std::string& text) {

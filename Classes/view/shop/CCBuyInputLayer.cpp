@@ -5,6 +5,7 @@
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/view/shop/ChosenProduct.h"
+#include "Classes/widgets/BrightCopy.h"
 #include "Classes/widgets/MessageWindow.h"
 #include "engine/edit_box.h"
 
@@ -84,12 +85,7 @@ void CCBuyInputLayer::Initialization() {
         label->setFontSize(Tools::GetFontSize(24));
     Tools::FitButton(*m_pControlButtonLogin);
 
-    // The layout's title becomes the shadow of this one.
-    const auto title = ink::Label::create(m_pTitleLable->text(), m_pTitleLable->fontName(),
-                                          m_pTitleLable->fontSize());
-    title->setColor(ink::kYellow);
-    title->setPosition(m_pTitleLable->position() + ink::Point{-1, 1});
-    m_pBgSprite->addChild(title);
+    AddBrightCopy(*m_pTitleLable, ink::kYellow);
 
     if (const PayInfo* product = GetChosenProduct())
         m_pCountValueLable->setText(std::to_string(product->m_Price));
