@@ -32,9 +32,8 @@ class StrongSprite : public ink::Sprite {
     static ink::Ref<StrongSprite> SpriteModelWithFile(int index, bool isChosen);
 
     void SetChosen(bool isChosen);  // the others are dark
-    ink::Rect GetCollisionRect() const {
-        return parent()->toParent().apply(boundingBox());
-    }  // in the strip
+    // In the strip.
+    ink::Rect GetCollisionRect() const { return parent()->toParent().apply(boundingBox()); }
 
   private:
     ink::Ref<ink::Sprite> m_pStatue;

@@ -7,6 +7,7 @@
 #include "Classes/view/strengthen/SoulFeedPanel.h"
 #include "Classes/view/strengthen/StoneBuildPanel.h"
 #include "Classes/view/strengthen/StoneFeedPanel.h"
+#include "Classes/widgets/BrightCopy.h"
 
 namespace ZR {
 
@@ -32,6 +33,7 @@ const DragonBonePanel::Rules kDragonBoneRules{
     .analytics = {},
     .sparkScale = 1.5f,
     .sparkCount = 70,
+    .sparksBehind = true,
 };
 
 const SoulFeedPanel::Rules kSoulRules{
@@ -79,7 +81,6 @@ class CCStrongLayer : public PanelHost, public DragonBoneHost {
 
   private:
     void Initialization() override;
-    void HighlightTitle();
     void OnTab(int tab);
     void OnMenuItemDragonAgain();
     void OnMenuItemClose();
@@ -92,7 +93,6 @@ class CCStrongLayer : public PanelHost, public DragonBoneHost {
     SoulFeedPanel m_Souls{*this, m_Grid, m_Bar, kSoulRules};
     StoneBuildPanel m_Building{*this, m_Grid, kBuildRules};
     StoneFeedPanel m_Statues{*this, m_Grid, m_Bar, kStoneRules};
-    ink::Ref<ink::Sprite> m_pBgSprite;
     ink::Ref<ink::Label> m_pTitleTTF;
     ink::Ref<ink::Menu> m_pMenuClose;
 };
@@ -109,7 +109,6 @@ CCStrongLayer::CCStrongLayer()
                "OnMenuItemZhenSelected"},
               {"m_pUpGrade", "m_pUpGrade_menu", "m_pUpGrade", "OnMenuItemXuanSelected"}},
              {this, &CCStrongLayer::OnTab}) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pTitleTTF", m_pTitleTTF);
     Bind().member("m_pMenuClose", m_pMenuClose);
     Bind().menuItem("OnMenuItemDragonAgain", {this, &CCStrongLayer::OnMenuItemDragonAgain});
@@ -120,15 +119,8 @@ void CCStrongLayer::Initialization() {
     PanelHost::Initialization();
     m_Bar.Initialization();
     m_Column.SetVisible(true);
-    HighlightTitle();
+    AddBrightCopy(*m_pTitleTTF, ink::kWhite);
     OnTab(TAB_DRAGON_BONE);
-}
-
-void CCStrongLayer::HighlightTitle() {
-    const auto light =
-        ink::Label::create(m_pTitleTTF->text(), m_pTitleTTF->fontName(), m_pTitleTTF->fontSize());
-    light->setPosition(m_pTitleTTF->position() + ink::Point{-1, 1});
-    m_pBgSprite->addChild(light);
 }
 
 // The open tab, too, begins afresh.

@@ -46,8 +46,10 @@ DragonBonePanel::DragonBonePanel(PanelHost& host, LevelBar& bar, const Rules& ru
 void DragonBonePanel::Open(int ball) {
     const auto& bones = KGlobalObject::GetInstance()->m_DragonBoneInfos;
     if (bones.empty()) return Tools::RunLayerShowUpAction(m_Host.GetFramePanel());
-    AddSparks();
-    m_pDragon_UpTTF->setText(CostLine(kPriceUntilTold));
+    if (!m_DragonBoneId) {  // for the first time
+        AddSparks();
+        m_pDragon_UpTTF->setText(CostLine(kPriceUntilTold));
+    }
     ShowBone(bones[std::min(std::size_t(ball), bones.size() - 1)]);
 }
 
@@ -63,6 +65,7 @@ void DragonBonePanel::AddSparks() {
     sparks->setScale(m_Rules.sparkScale.value_or(Tools::GetFontScalRate() / 2));
     sparks->setPosition(m_pDragon->position());
     m_pDragon->parent()->addChild(sparks);
+    if (m_Rules.sparksBehind) m_pDragon->setZ(1);
 }
 
 void DragonBonePanel::ShowBone(const DragonBoneInfo& bone) {

@@ -21,6 +21,7 @@ class DragonBonePanel : public StrongPanel {
         Analytics analytics = {"龙骸升级事件触发"};
         std::optional<float> sparkScale = {};  // unless the font's
         std::optional<int> sparkCount = {};    // unless their file's
+        bool sparksBehind = false;             // the dragon
     };
 
     DragonBonePanel(PanelHost& host, LevelBar& bar, const Rules& rules);

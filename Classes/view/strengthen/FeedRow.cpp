@@ -9,12 +9,13 @@ void FeedRow::Open(ink::Node& panel) {
     Consume();
 }
 
-void FeedRow::Take(ink::Node& item, const std::string& id) {
+void FeedRow::Take(ink::Node& item, const std::string& id, ink::Point finger) {
     const int slot = int(m_Food.size());
     if (slot == kSlots) return;
     m_Food.push_back({&item, id});
+    m_Grid.Drag(item, finger);
     m_Grid.Release(item);
-    SlideInto(*m_pPanel, &item, PlaceOf(slot), 1);
+    SlideInto(*m_pPanel, &item, PlaceOf(slot), PagedGrid::kBlockZ);
 }
 
 void FeedRow::GiveBack() {

@@ -17,8 +17,8 @@ class FeedRow {
     FeedRow(PagedGrid& grid, SlotPlace slotPlace) : m_Grid(grid), m_SlotPlace(slotPlace) {}
 
     void Open(ink::Node& panel);  // empty
-    // An item of the grid; nothing happens when the row is full.
-    void Take(ink::Node& item, const std::string& id);
+    // An item of the grid, from under the finger; nothing happens when the row is full.
+    void Take(ink::Node& item, const std::string& id, ink::Point finger);
     void GiveBack();
     // The items vanish. Answers their ids, joined by "_".
     std::string Consume();

@@ -9,7 +9,6 @@ namespace ZR {
 namespace {
 
 constexpr int kColumns = 4;
-constexpr int kBlockZ = 2;  // a statue that is dragged out of it passes over the panel's own
 
 }  // namespace
 

@@ -17,6 +17,7 @@ namespace ZR {
 class PagedGrid {
   public:
     static constexpr int kCells = 20;
+    static constexpr int kBlockZ = 2;  // what leaves the block passes over the panel's own
     using Items = std::vector<ink::Ref<ink::Node>>;
     enum class NextPage { FromTheRight, FromTheLeft };
 

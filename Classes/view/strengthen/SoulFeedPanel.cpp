@@ -165,7 +165,7 @@ void SoulFeedPanel::ccTouchEnded(ink::Touch* touch) {
     auto* food = m_Grid.FindAt<MySoulTopSprite>(touch->location());
     if (!food) return;
     if (!m_Rules.clicksOnPress) PlayClick();
-    if (!IsTooNoble(*food)) m_Row.Take(*food, food->GetSouId());
+    if (!IsTooNoble(*food)) m_Row.Take(*food, food->GetSouId(), touch->location());
 }
 
 void SoulFeedPanel::ShowWarning(bool shown) {

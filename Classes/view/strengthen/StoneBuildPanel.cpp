@@ -21,6 +21,12 @@ Owned<StoneCreateInfo>& Record() {
     return KGlobalObject::GetInstance()->m_pStoneCreateInfo;
 }
 
+bool ReadPieces(const ink::Json& list) {
+    return ReadRecords(list, Record().Make().m_StoneFighterPieceInfo,
+                       {{"stoneFighterPieceDefId", &StrongCreatPieceInfo::m_StoneFighterPieceDefId},
+                        {"amount", &StrongCreatPieceInfo::m_Amount}});
+}
+
 ink::Ref<ink::Node> MakeStatue(const StrongCreatStoneInfo& statue, int number) {
     return StoneStateSprite::SpriteModelWithNameAndLevel(statue.m_StoneFighterDefId, statue.m_Level,
                                                          number);
@@ -73,6 +79,7 @@ bool StoneBuildPanel::ReadFirstPage(const ink::Json& data) {
     const std::optional<Page> page = ReadPage(data);
     if (!page) return false;
     Record()->m_StoneFighterCount = data["pageInfo"].integer("stoneFighterCount");
+    ShowPieces();
     m_Grid.ShowFirstPage(page->items, page->totalPages);
 
     if (!m_pLeftStone) {
@@ -100,18 +107,19 @@ std::optional<StorePanel::Page> StoneBuildPanel::ReadPage(const ink::Json& data)
     return page;
 }
 
-bool StoneBuildPanel::ReadPieces(const ink::Json& list) {
-    if (!ReadRecords(list, Record().Make().m_StoneFighterPieceInfo,
-                     {{"stoneFighterPieceDefId", &StrongCreatPieceInfo::m_StoneFighterPieceDefId},
-                      {"amount", &StrongCreatPieceInfo::m_Amount}}))
-        return false;
+bool StoneBuildPanel::ReadChosenKind(const ink::Json& data) {
+    if (!ReadPieces(data)) return false;
+    ShowPieces();
+    return true;
+}
+
+void StoneBuildPanel::ShowPieces() {
     RemovePieces();
     for (int i = 0; i < kPiecesPerStatue; ++i) {
         m_Pieces.push_back(StonePieceSprite::SpriteModelWithFile(i));
         m_Pieces[i]->setPosition(m_PiecePlaces[i]->position());
         m_PiecePlaces[i]->parent()->addChild(m_Pieces[i]);
     }
-    return true;
 }
 
 // The server tells nothing but that it is done.
@@ -141,7 +149,7 @@ void StoneBuildPanel::OnKindTapped(int index) {
     m_pLeftStone->setPicture(Tools::GetBigStoneImageName(m_StoneFighterDefId, 1));
     m_Host.Send(m_Host.MakeRequest("getStoneFighterPieceOfstoneFighterDefId")
                     .Add("stoneFighterDefId", m_StoneFighterDefId),
-                {std::bind_front(&StoneBuildPanel::ReadPieces, this)});
+                {std::bind_front(&StoneBuildPanel::ReadChosenKind, this)});
 }
 
 bool StoneBuildPanel::ccTouchBegan(ink::Touch* touch) {

@@ -31,7 +31,8 @@ class StoneBuildPanel : public StorePanel {
   private:
     bool ReadFirstPage(const ink::Json& data) override;
     std::optional<Page> ReadPage(const ink::Json& data) override;
-    bool ReadPieces(const ink::Json& list);
+    bool ReadChosenKind(const ink::Json& data);
+    void ShowPieces();
     void ShowBuilt();
 
     void AddStrip();

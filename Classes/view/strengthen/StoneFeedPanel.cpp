@@ -148,9 +148,10 @@ bool StoneFeedPanel::ReadGain(const ink::Json& data) {
 
 // --- The main statue ----------------------------------------------------------------------------
 
-void StoneFeedPanel::MakeMain(const ink::Ref<StoneStateSprite>& statue) {
+void StoneFeedPanel::MakeMain(const ink::Ref<StoneStateSprite>& statue, ink::Point finger) {
     const ink::Ref<StoneStateSprite> former = std::exchange(m_pMainStone, statue);
     if (former) {
+        former->setPosition(former->parent()->fromWindow(finger));
         former->GetStone()->setPicture(Tools::GetStoneImageName(
             former->GetStoneDefId(), m_Rules.pictureLevel(former->GetStoneLevel())));
     }
@@ -220,9 +221,9 @@ void StoneFeedPanel::ccTouchEnded(ink::Touch* touch) {
     if (!grip) return;
     if (!grip->isDragged) {
         if (auto* food = m_Grid.FindAt<StoneStateSprite>(touch->location()))
-            m_Row.Take(*food, food->GetStoneId());
+            m_Row.Take(*food, food->GetStoneId(), touch->location());
     } else if (ink::isTouchable(*m_pStoneSprite, touch->location())) {
-        MakeMain(grip->statue);
+        MakeMain(grip->statue, touch->location());
     } else {
         m_Grid.SlideHome(*grip->statue);
     }

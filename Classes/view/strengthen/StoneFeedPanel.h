@@ -49,7 +49,7 @@ class StoneFeedPanel : public StorePanel {
     bool ReadMainStatue(const ink::Json& data);
     bool ReadGain(const ink::Json& data);
 
-    void MakeMain(const ink::Ref<StoneStateSprite>& statue);
+    void MakeMain(const ink::Ref<StoneStateSprite>& statue, ink::Point finger);
     void ShowMainLevel(int level);
     void ShowValues();
     void ShowHints(bool shown);

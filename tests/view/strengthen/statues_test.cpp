@@ -77,6 +77,21 @@ TEST_F(StatueBuildingTest, TurnsToWhereTheNewStatueIs) {
     EXPECT_EQ(record().m_StoneFighterPieceInfo[1].m_Amount, 0);
 }
 
+TEST_F(StatueBuildingTest, ABrokenFirstReplyDrawsNothing) {
+    answer("getUserSynthesisStoneInit", R"({"code":1,"data":{"pageStoneFighterInfo":[null],
+        "stoneFighterPieceInfo":[{"stoneFighterPieceDefId":1,"amount":77}]}})");
+    openTab("石像打造", kBuild);
+    EXPECT_FALSE(player.reads("77"));
+}
+
+TEST_F(StatueBuildingTest, AReplyWithoutACodeCountsAsCodeZero) {
+    openTab("石像打造", kBuild);
+    answer("addNewStoneFighter", "{}");
+    press("打  造");
+    ASSERT_TRUE(player.screen("CCTipLayer"));
+    EXPECT_EQ(player.posted(EVENT_SHOW_TIP_MSG).back().Text(1), "0");
+}
+
 TEST_F(StatueBuildingTest, APieceLeadsToPlunderFromLevelTen) {
     openTab("石像打造", kBuild);
     me.m_Level = 9;
