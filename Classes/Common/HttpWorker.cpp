@@ -44,7 +44,7 @@ struct Incoming {
 std::size_t AppendReply(const char* data, std::size_t size, std::size_t count, void* target) {
     auto& [options, reply] = *static_cast<Incoming*>(target);
     options.log("received " + std::to_string(size * count) + " bytes");
-    const std::size_t room = HttpWorker::kMaxReply - reply.size();
+    const std::size_t room = options.maxReply - reply.size();
     const std::size_t taken = std::min(room, size * count);
     reply.append(data, taken);
     return taken;  // less than was offered ends the transfer
@@ -131,7 +131,7 @@ bool HttpWorker::HandOver() {
         reply = std::move(m_Replies.front());
         m_Replies.pop_front();
     }
-    reply.receive(reply.text);
+    reply.receive(reply.response);
     return true;
 }
 
@@ -165,19 +165,19 @@ void HttpWorker::ServeNext(std::unique_lock<std::mutex>& lock) {
     Request request = std::move(m_Requests.front());
     m_Requests.pop_front();
     lock.unlock();
-    std::string text = Exchange(request.write());
+    Response response = Exchange(request.write());
     lock.lock();
-    m_Replies.push_back({std::move(request.receive), std::move(text)});
+    m_Replies.push_back({std::move(request.receive), std::move(response)});
 }
 
-std::string HttpWorker::Exchange(const Post& post) {
+HttpWorker::Response HttpWorker::Exchange(const Post& post) {
     if (post.body.size() > kMaxBody) {
         m_Options.log("request of " + std::to_string(post.body.size()) +
                       " bytes is too long, not sent");
-        return "";
+        return {.error = "the request is too long"};
     }
     const EasyHandle handle(curl_easy_init(), &curl_easy_cleanup);
-    if (!handle) return "";
+    if (!handle) return {.error = curl_easy_strerror(CURLE_FAILED_INIT)};
     Incoming incoming{m_Options};
     SetOptions(handle.get(), post, incoming);
     if (m_Options.reportProgress) {
@@ -192,10 +192,15 @@ std::string HttpWorker::Exchange(const Post& post) {
         curl_easy_setopt(handle.get(), CURLOPT_XFERINFODATA, this);
     }
     const auto result = CURLcode(Transfer(handle.get()));
-    if (result != CURLE_OK)
-        m_Options.log("curl_easy_perform::fail (" + std::string(curl_easy_strerror(result)) + ")");
-    m_Options.log("stream::" + MaskSecrets(incoming.reply));
-    return incoming.reply;
+    long status = 0;
+    curl_easy_getinfo(handle.get(), CURLINFO_RESPONSE_CODE, &status);
+    Response response{std::move(incoming.reply), int(status)};
+    if (result != CURLE_OK) {
+        response.error = curl_easy_strerror(result);
+        m_Options.log("curl_easy_perform::fail (" + response.error + ")");
+    }
+    if (m_Options.logsReplies) m_Options.log("stream::" + MaskSecrets(response.body));
+    return response;
 }
 
 // What the library's blocking call does, but it can be ended at once from another thread.

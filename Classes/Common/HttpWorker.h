@@ -14,10 +14,10 @@ namespace ZR {
 
 // HttpWorker posts requests on a thread of its own, strictly one after another, and hands the
 // replies over on the main thread, at most one a call. The clients of the game server and of the
-// publisher's platform are both built on it.
+// publisher's platform are both built on it, and so is the downloader of pictures.
 //
-// Every request yields exactly one reply. When the transfer fails, the reply is what had arrived
-// until then, as a rule the empty text; an HTTP error status is not treated apart.
+// Every request yields exactly one response. When the transfer fails, its body is what had arrived
+// until then, as a rule the empty text; with an HTTP error status it is the error page.
 class HttpWorker {
   public:
     struct Post {
@@ -25,22 +25,33 @@ class HttpWorker {
         std::string body;
         bool onlyGet = false;  // fetches a page instead
     };
+    struct Response {
+        std::string body = {};
+        int status = 0;          // of HTTP; 0 when no server has answered
+        std::string error = {};  // why the transfer broke off; "" when it didn't
+
+        // The body is what was asked for, and all of it.
+        bool Succeeded() const { return error.empty() && status == 200; }
+    };
     struct Request {
         // Called on the worker's thread when the request's turn comes: it may use its own copies
         // and the clock, nothing else.
         std::function<Post()> write;
         // Called on the main thread by HandOver.
-        std::function<void(const std::string& reply)> receive;
-    };
-    struct Options {
-        std::string encodings;        // compressions offered to the server, "" for none
-        bool reportProgress = false;  // then somebody has to call TakeProgress every frame
-        // Where the client's lines go, from the worker's thread; the program's log by default.
-        std::function<void(const std::string& line)> log = &WriteToLog;
+        std::function<void(const Response& response)> receive;
     };
 
     static constexpr std::size_t kMaxBody = 10'239;
     static constexpr std::size_t kMaxReply = 1'048'575;
+
+    struct Options {
+        std::string encodings = {};        // compressions offered to the server, "" for none
+        bool reportProgress = false;  // then somebody has to call TakeProgress every frame
+        // Where the client's lines go, from the worker's thread; the program's log by default.
+        std::function<void(const std::string& line)> log = &WriteToLog;
+        std::size_t maxReply = kMaxReply;  // a longer one is cut, and its transfer has failed
+        bool logsReplies = true;           // not for files, which are no texts
+    };
 
     explicit HttpWorker(Options options);
     // Breaks off the running transfer and waits for the thread; what is still queued is dropped.
@@ -62,13 +73,13 @@ class HttpWorker {
 
   private:
     struct Reply {
-        std::function<void(const std::string&)> receive;
-        std::string text;
+        std::function<void(const Response&)> receive;
+        Response response;
     };
 
     void Run();
     void ServeNext(std::unique_lock<std::mutex>& lock);
-    std::string Exchange(const Post& post);
+    Response Exchange(const Post& post);
     int Transfer(void* handle);
     void NoteProgress(float progress);
     static void WriteToLog(const std::string& line);

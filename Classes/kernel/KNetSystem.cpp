@@ -105,8 +105,8 @@ void KNetSystem::SendPacket(DATA_PACK* pack, int reportGuideStep, const std::str
     DATA_PACK answer = *pack;
     m_pWorker->Send({
         [sender = CurrentSender(url), params = pack->params] { return WritePost(sender, params); },
-        [this, answer = std::move(answer)](const std::string& text) mutable {
-            answer.params = {text};
+        [this, answer = std::move(answer)](const HttpWorker::Response& response) mutable {
+            answer.params = {response.body};
             Deliver(answer);
         },
     });

@@ -58,7 +58,7 @@ void qvl_NetSystem::SendPacket(const DATA_PACK& pack) {
                 {GAME_NOTIFY_CODE_NET, GAME_NOTIFY_CONNECTION_CREATE, "create Connection !"}, this);
             return post;
         },
-        [this](const std::string& reply) { Receive(reply); },
+        [this](const ZR::HttpWorker::Response& response) { Receive(response.body); },
     });
 }
 

@@ -48,13 +48,17 @@ struct HttpWorkerTest : testing::Test {
         worker.Send({[=] {
                          return HttpWorker::Post{url, body};
                      },
-                     [this](const std::string& reply) { replies_.push_back(reply); }});
+                     [this](const HttpWorker::Response& response) {
+ replies_.push_back(response.body);
+ succeeded_.push_back(response.Succeeded());
+ }});
     }
 
     httplib::Server http_;
     std::thread thread_;
     std::string url_;
     std::vector<std::string> replies_;
+    std::vector<bool> succeeded_;
     std::atomic<bool> asked_ = false;
     std::atomic<bool> over_ = false;
 };
@@ -82,6 +86,7 @@ TEST_F(HttpWorkerTest, EveryRequestYieldsOneReplyInOrder) {
     EXPECT_EQ(replies_,
               (std::vector<std::string>{"first", "", "sorry", "",
                                         std::string(HttpWorker::kMaxReply, '\0'), "", "", "last"}));
+    EXPECT_EQ(succeeded_, (std::vector{true, false, false, false, false, false, false, true}));
     EXPECT_FALSE(worker.HandOver());
 }
 

@@ -11,7 +11,7 @@ void WebView::Show(const std::string& url) {
     m_Worker.Send({[url] {
                        return HttpWorker::Post{url, "", true};
                    },
-                   [this](const std::string& html) { Open(html); }});
+                   [this](const HttpWorker::Response& page) { Open(page.body); }});
     ink::Scheduler::instance().schedule(this, &WebView::TakePage, 0);
 }
 
