@@ -22,6 +22,7 @@ struct Options {
     std::string newPlayers = "new";   // what an unknown user becomes: a kind of data/players.json
     std::function<void(PlayerState&)> prepare;  // changes the first values of each
     int servers = 3;                            // length of the server list, up to 30
+    std::filesystem::path files;                // a folder to be served under /files/, if any
     std::string signingKey = ZR::kLocalSigningKey;
     std::optional<unsigned> seed;  // fixes the dice
     Clock::Source clock;           // empty for the real time

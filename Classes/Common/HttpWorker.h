@@ -45,7 +45,7 @@ class HttpWorker {
     static constexpr std::size_t kMaxReply = 1'048'575;
 
     struct Options {
-        std::string encodings = {};        // compressions offered to the server, "" for none
+        std::string encodings = {};   // compressions offered to the server, "" for none
         bool reportProgress = false;  // then somebody has to call TakeProgress every frame
         // Where the client's lines go, from the worker's thread; the program's log by default.
         std::function<void(const std::string& line)> log = &WriteToLog;

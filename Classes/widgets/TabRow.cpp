@@ -5,14 +5,14 @@
 
 namespace ZR {
 
-TabRow::TabRow(ink::Bindings& names, std::initializer_list<Names> tabs,
+TabRow::TabRow(ink::Bindings& names, const std::vector<Names>& tabs,
                const ink::Callback<int>& tapped)
     : m_Tabs(tabs.size()) {
     int index = 0;
     for (const Names& name : tabs) {
         Tab& tab = m_Tabs[index];
-        names.member(name.faces + std::string("_normal"), tab.open);
-        names.member(name.faces + std::string("_selected"), tab.shut);
+        names.member(name.faces + name.open, tab.open);
+        names.member(name.faces + name.shut, tab.shut);
         names.member(name.menu, tab.menu);
         names.member(name.caption, tab.caption);
         const auto tap = [tapped, index] {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <initializer_list>
+#include <string>
 #include <vector>
 
 #include "Classes/dispatch/TouchForwarder.h"
@@ -17,15 +17,16 @@ class TabRow {
   public:
     // What the layout calls a tab's parts.
     struct Names {
-        const char* faces;  // "m_pMySoul" for m_pMySoul_normal and m_pMySoul_selected
-        const char* menu;
-        const char* caption;
-        const char* handler;
+        std::string faces;  // "m_pMySoul" for m_pMySoul_normal and m_pMySoul_selected
+        std::string menu;
+        std::string caption;
+        std::string handler;
+        const char* open = "_normal";  // for layouts whose faces end otherwise
+        const char* shut = "_selected";
     };
 
     // A tap clicks and is told to the screen, which decides whether to Select that tab.
-    TabRow(ink::Bindings& names, std::initializer_list<Names> tabs,
-           const ink::Callback<int>& tapped);
+    TabRow(ink::Bindings& names, const std::vector<Names>& tabs, const ink::Callback<int>& tapped);
 
     // Once the layout stands. A screen that is asked before its menus passes its m_Touches.
     void Initialization(int open = 0, TouchForwarder* touches = nullptr);

@@ -1,6 +1,9 @@
 // The way into the game: the client's version, the list of game servers, a server's rules, the
 // login and the choice of a role.
 
+#include <algorithm>
+#include <cctype>
+
 #include "server/features/replies.h"
 #include "server/rules/data.h"
 #include "server/web/command.h"
@@ -46,9 +49,7 @@ Json::Value getConstants(Call& call) {
     return data;
 }
 
-Json::Value loginByThirdParty(Call& call) {
-    const std::string user = call.text("userIdThirdParty");
-    if (user.empty() || call.text("token").empty()) throw Refusal{LoginAgain};
+Json::Value openSession(Call& call, const std::string& user) {
     Json::Value data;
     data["sessionId"] = call.login(user);
     PlayerState& player = call.player();
@@ -57,6 +58,26 @@ Json::Value loginByThirdParty(Call& call) {
     data["guideStep"] = player.guideStep;
     data["avatarId"] = player.avatar;
     return data;
+}
+
+Json::Value loginByThirdParty(Call& call) {
+    const std::string user = call.text("userIdThirdParty");
+    if (user.empty() || call.text("token").empty()) throw Refusal{LoginAgain};
+    return openSession(call, user);
+}
+
+// What the registration form takes: ASCII letters and digits, eight at most.
+bool fitsTheForm(const std::string& entry, std::size_t shortest) {
+    return entry.size() >= shortest && entry.size() <= 8 &&
+           std::ranges::all_of(entry, [](unsigned char c) { return c < 128 && std::isalnum(c); });
+}
+
+// No command ever asks for the password, so it isn't kept.
+Json::Value registerAccount(Call& call) {
+    const std::string name = call.text("username");
+    if (!fitsTheForm(name, 6) || !fitsTheForm(call.text("password"), 4)) throw Refusal{BadRequest};
+    if (call.hasAccount(name)) throw Refusal{NameTaken};
+    return openSession(call, name);
 }
 
 // Asked again after a lost reply, it must not refuse: the player would never get in.
@@ -81,6 +102,7 @@ const Commands commands{
     {"getServerList", getServerList, For::Anyone},
     {"getConstants", getConstants, For::Anyone},
     {"loginByThirdParty", loginByThirdParty, For::Anyone},
+    {"register", registerAccount, For::Anyone},
     {"createRole", createRole},
     {"newBieGuideSkip", newBieGuideSkip},
 };

@@ -162,6 +162,14 @@ struct Arena {
     Time attackedUntil = 0;  // the rivals' attacks up to this moment are in the log
 };
 
+// --- Messages -----------------------------------------------------------------------------------
+
+// The last question to the game master.
+struct Feedback {
+    std::string question;
+    Time asked = 0;
+};
+
 // --- The player ---------------------------------------------------------------------------------
 
 enum class CardPack { Silver = 1, Gold = 2, Platinum = 3 };
@@ -169,6 +177,8 @@ enum class CardPack { Silver = 1, Gold = 2, Platinum = 3 };
 // What is allowed only so often a day. Each day begins with a fresh one.
 struct Today {
     std::string date;
+    int chatLines = 0;
+    int chatLinesBought = 0;
     int staminaBought = 0;
     int moneyForced = 0;
     bool packsCredited = false;
@@ -200,6 +210,7 @@ struct PlayerState {
     int miningPoints = 0;
     int miningPointLimit = 0;
     Today today;
+    Feedback feedback;
 
     std::array<Building, 6> buildings;
     Building& building(BuildingKind which) { return buildings[std::size_t(which)]; }
@@ -230,13 +241,14 @@ struct PlayerState {
 
 struct ChatLine {
     Time time = 0;
+    int sender = 0;  // the user id
     std::string name;
     std::string text;
 };
 
 // What the players of one game server share.
 struct SharedState {
-    std::vector<ChatLine> chat;
+    std::vector<ChatLine> chat;  // oldest first
 };
 
 }  // namespace server

@@ -67,6 +67,7 @@ GameServer::Web::Web(const Options& options) : game(options) {
          });
     addPlatform();
     addAdministration();
+    if (!options.files.empty()) http.set_mount_point("/files", options.files.string());
 
     const int port = options.port == 0 ? http.bind_to_any_port("127.0.0.1")
                      : http.bind_to_port("127.0.0.1", options.port) ? options.port

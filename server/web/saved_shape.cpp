@@ -125,10 +125,19 @@ static void shape(Fields field, Arena& arena) {
     field("attackedUntil", arena.attackedUntil);
 }
 
+// --- Messages -----------------------------------------------------------------------------------
+
+static void shape(Fields field, Feedback& feedback) {
+    field("question", feedback.question);
+    field("asked", feedback.asked);
+}
+
 // --- The player ---------------------------------------------------------------------------------
 
 static void shape(Fields field, Today& today) {
     field("date", today.date);
+    field("chatLines", today.chatLines);
+    field("chatLinesBought", today.chatLinesBought);
     field("addHp", today.staminaBought);
     field("forcedMoney", today.moneyForced);
     field("packsCredited", today.packsCredited);
@@ -159,6 +168,7 @@ static void shape(Fields field, PlayerState& player) {
     field("miningPoint", player.miningPoints);
     field("miningPointMax", player.miningPointLimit);
     field("today", player.today);
+    field("feedback", player.feedback);
 
     field("headquarters", player.building(BuildingKind::Headquarters));
     field("lumberMill", player.building(BuildingKind::LumberMill));
@@ -192,6 +202,7 @@ static void shape(Fields field, PlayerState& player) {
 
 static void shape(Fields field, ChatLine& line) {
     field("time", line.time);
+    field("userId", line.sender);
     field("name", line.name);
     field("text", line.text);
 }

@@ -49,9 +49,9 @@ struct HttpWorkerTest : testing::Test {
                          return HttpWorker::Post{url, body};
                      },
                      [this](const HttpWorker::Response& response) {
- replies_.push_back(response.body);
- succeeded_.push_back(response.Succeeded());
- }});
+                         replies_.push_back(response.body);
+                         succeeded_.push_back(response.Succeeded());
+                     }});
     }
 
     httplib::Server http_;

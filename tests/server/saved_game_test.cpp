@@ -35,7 +35,7 @@ class SavedGameTest : public testing::Test {
 };
 
 Json::Value scribble(Call& call) {
-    call.shared().chat.push_back({call.now(), "somebody", "hello"});
+    call.shared().chat.push_back({call.now(), 1, "somebody", "hello"});
     if (call.has("refused")) throw Refusal{BadRequest};
     Json::Value data;
     data["lines"] = int(call.shared().chat.size());

@@ -11,6 +11,7 @@
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/services/DeviceServices.h"
+#include "Classes/widgets/EditBoxes.h"
 #include "Classes/widgets/MessageWindow.h"
 #include "engine/random.h"
 
@@ -91,10 +92,7 @@ void CCSelectRoleLayer::Initialization() {
 }
 
 void CCSelectRoleLayer::AddRoleNameInput() {
-    const auto field = ink::Scale9Sprite::create("srk.png");
-    const ink::Size size = field->originalSize();
-    m_pRoleNameInput = ink::EditBox::create({size.width, 2 * size.height}, field);
-    field->setVisible(false);  // the layout has painted one
+    m_pRoleNameInput = CreateEditBox();
     m_pRoleNameInput->setPosition(m_pBgSprite->boundingBox().origin +
                                   m_pBgSprite->contentSize().at(kInputPlace));
     m_pRoleNameInput->setFontColor(ink::kWhite);

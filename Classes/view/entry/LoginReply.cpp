@@ -47,17 +47,21 @@ bool ReadConstants(const ink::Json& data) {
     return true;
 }
 
-bool ReadLogin(const ink::Json& data) {
+bool ReadAccount(const ink::Json& data) {
     const std::string userId = data.text("userId");
     if (userId.empty()) return false;
-    KGlobalObject& game = *KGlobalObject::GetInstance();
-    game.m_GuideStep = data.integer("guideStep");
-    PlayerData& player = game.m_pPlayerData.Make();
+    PlayerData& player = KGlobalObject::GetInstance()->m_pPlayerData.Make();
     player.m_UserId = userId;
     player.m_AvatarId = data.integer("avatarId");
     player.m_SessionId = data.text("sessionId");
     KGameRoot::s_pUserDefault->SetStringForKey("userid", userId);
     ink::log("szUserID:%s  nAvatarID:%d", userId.c_str(), player.m_AvatarId);
+    return true;
+}
+
+bool ReadLogin(const ink::Json& data) {
+    if (!ReadAccount(data)) return false;
+    KGlobalObject::GetInstance()->m_GuideStep = data.integer("guideStep");
     return true;
 }
 

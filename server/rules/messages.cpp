@@ -1,0 +1,97 @@
+#include "server/rules/messages.h"
+
+#include <algorithm>
+
+#include "engine/utf8.h"
+#include "server/rules/data.h"
+#include "server/rules/dice.h"
+#include "server/rules/player.h"
+
+namespace server {
+
+namespace {
+
+int chatNumber(const char* name) {
+    return sample("messages")["chat"][name].asInt();
+}
+
+// Time is cut into turns, and in each one a made-up talker says a line: always the same, so that
+// nothing has to be kept. Their ids lie below those of all players.
+ChatLine madeUpLine(Time turn) {
+    const Json::Value& names = sample("names");
+    const Json::Value& lines = sample("messages")["chat"]["lines"];
+    const int seconds = chatNumber("secondsPerLine");
+    Dice dice{std::uint64_t(turn)};
+    const int talker = dice.below(int(names.size()));
+    return {turn * seconds + dice.below(seconds), talker + 1, names[talker].asString(),
+            lines[int(turn % lines.size())].asString()};
+}
+
+void keepLast(std::vector<ChatLine>& lines, int count) {
+    if (std::ssize(lines) > count) lines.erase(lines.begin(), lines.end() - count);
+}
+
+// Writing a character anew would take as many bytes, unless it was spelled too long.
+std::size_t bytesOf(char32_t character) {
+    return character < 0x80 ? 1 : character < 0x800 ? 2 : character < 0x10000 ? 3 : 4;
+}
+
+bool isPlainText(std::string_view text) {
+    while (!text.empty()) {
+        const std::size_t before = text.size();
+        const char32_t c = ink::takeCharacter(text);
+        const bool isControl = c < 0x20 || (c >= 0x7F && c < 0xA0);
+        const bool isNone = c == 0xFFFD || (c >= 0xD800 && c < 0xE000) || c > 0x10FFFF;
+        if (isControl || isNone || before - text.size() != bytesOf(c)) return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+std::vector<ChatLine> readChat(const SharedState& shared, std::optional<Time> since, Time now) {
+    const int most = chatNumber(since ? "kept" : "shownAtFirst");
+    std::vector<ChatLine> lines = shared.chat;
+    const Time turn = now / chatNumber("secondsPerLine");
+    for (Time earlier = std::max<Time>(turn - most, 0); earlier <= turn; ++earlier)
+        lines.push_back(madeUpLine(earlier));
+    std::erase_if(lines, [&](const ChatLine& line) {
+        return line.time < since.value_or(0) || line.time >= now;
+    });
+    std::ranges::stable_sort(lines, {}, &ChatLine::time);
+    keepLast(lines, most);
+    return lines;
+}
+
+int chatLinesLeft(const PlayerState& player) {
+    const Today& today = player.today;
+    return std::max(0, chatNumber("freeLines") + today.chatLinesBought - today.chatLines);
+}
+
+void say(SharedState& shared, PlayerState& player, const std::string& text, Time now) {
+    if (text.empty() || std::ssize(text) > chatNumber("mostBytes") || !isPlainText(text))
+        throw Refusal{BadRequest};
+    if (chatLinesLeft(player) == 0) throw Refusal{NoChatLineLeft};
+    ++player.today.chatLines;
+    shared.chat.push_back({now, player.userId, player.name, text});
+    keepLast(shared.chat, chatNumber("kept"));
+}
+
+void buyChatLines(PlayerState& player) {
+    pay(player, {.gold = chatNumber("gold")});
+    player.today.chatLinesBought += chatNumber("boughtLines");
+}
+
+void askGameMaster(PlayerState& player, const std::string& question, Time now) {
+    if (!question.empty()) player.feedback = {question, now};
+}
+
+std::string answerOfGameMaster(const PlayerState& player, Time now) {
+    const Json::Value& master = sample("messages")["gameMaster"];
+    const Feedback& feedback = player.feedback;
+    if (feedback.question.empty() || now < feedback.asked + master["seconds"].asInt()) return "";
+    const Json::Value& answers = master["answers"];
+    return answers[int(feedback.asked % answers.size())].asString();
+}
+
+}  // namespace server
