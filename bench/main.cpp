@@ -15,6 +15,7 @@
 #include "bench/library.h"
 #include "bench/line_up.h"
 #include "bench/measure.h"
+#include "bench/messages.h"
 #include "bench/rankings.h"
 #include "bench/soul_book.h"
 #include "bench/strengthening.h"
@@ -116,6 +117,7 @@ int main() {
     measureLibrary();
     measureFormation();
     measureLineUp();
+    measureMessages();
     measureSoulBook();
     measureStrengthening();
     measureCardPacks();

@@ -14,14 +14,16 @@ namespace {
 constexpr std::size_t kLargestFile = 64 << 20;
 
 bool StaysInFolder(const std::filesystem::path& name) {
-    return name.is_relative() && name.has_filename() && name.native().find('\0') == std::string::npos &&
+    return name.is_relative() && name.has_filename() &&
+           name.native().find('\0') == std::string::npos &&
            std::ranges::none_of(name, [](const auto& step) { return step == ".."; });
 }
 
 bool Save(const HttpWorker::Response& response, const std::string& fileName) {
     ink::log("response code: %d", response.status);
     if (response.Succeeded())
-        return ink::writeFileSafely(ink::Files::instance().writablePath() + fileName, response.body);
+        return ink::writeFileSafely(ink::Files::instance().writablePath() + fileName,
+                                    response.body);
     ink::log("response failed");
     ink::log("error buffer: %s", response.error.c_str());
     return false;

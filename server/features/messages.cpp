@@ -24,7 +24,7 @@ Json::Value lineReply(const ChatLine& line) {
 Json::Value getChatMessageInfo(Call& call) {
     std::optional<Time> since;
     if (call.has("lastTime")) since = call.number("lastTime");
-    const std::vector<ChatLine> lines = readChat(call.shared(), since, call.now());
+    const std::vector<ChatLine> lines = readChat(call.shared(), call.player(), since, call.now());
     Json::Value data;
     data["nowTime"] = Json::Int64(call.now());
     data["remainTimesToWorld"] = chatLinesLeft(call.player());

@@ -16,13 +16,15 @@ int chatNumber(const char* name) {
 }
 
 // Time is cut into turns, and in each one a made-up talker says a line: always the same, so that
-// nothing has to be kept. Their ids lie below those of all players.
-ChatLine madeUpLine(Time turn) {
+// nothing has to be kept. Their ids lie below those of all players, and none bears the
+// reader's name.
+ChatLine madeUpLine(Time turn, const PlayerState& reader) {
     const Json::Value& names = sample("names");
     const Json::Value& lines = sample("messages")["chat"]["lines"];
     const int seconds = chatNumber("secondsPerLine");
     Dice dice{std::uint64_t(turn)};
-    const int talker = dice.below(int(names.size()));
+    int talker = dice.below(int(names.size()));
+    if (names[talker].asString() == reader.name) talker = (talker + 1) % int(names.size());
     return {turn * seconds + dice.below(seconds), talker + 1, names[talker].asString(),
             lines[int(turn % lines.size())].asString()};
 }
@@ -49,12 +51,13 @@ bool isPlainText(std::string_view text) {
 
 }  // namespace
 
-std::vector<ChatLine> readChat(const SharedState& shared, std::optional<Time> since, Time now) {
+std::vector<ChatLine> readChat(const SharedState& shared, const PlayerState& reader,
+                               std::optional<Time> since, Time now) {
     const int most = chatNumber(since ? "kept" : "shownAtFirst");
     std::vector<ChatLine> lines = shared.chat;
     const Time turn = now / chatNumber("secondsPerLine");
     for (Time earlier = std::max<Time>(turn - most, 0); earlier <= turn; ++earlier)
-        lines.push_back(madeUpLine(earlier));
+        lines.push_back(madeUpLine(earlier, reader));
     std::erase_if(lines, [&](const ChatLine& line) {
         return line.time < since.value_or(0) || line.time >= now;
     });

@@ -13,7 +13,8 @@ namespace server {
 
 // What players and made-up talkers have said from a second on, oldest first; without one, the last
 // few lines. The running second is left out: whoever asks again from `now` gets each line once.
-std::vector<ChatLine> readChat(const SharedState& shared, std::optional<Time> since, Time now);
+std::vector<ChatLine> readChat(const SharedState& shared, const PlayerState& reader,
+                               std::optional<Time> since, Time now);
 
 int chatLinesLeft(const PlayerState& player);
 // Takes one of the day's lines. Refuses what is not one short line of text.

@@ -1,7 +1,6 @@
-#include "Classes/services/ProtectedStorage.h"
-
 #include <gtest/gtest.h>
 
+#include "Classes/services/ProtectedStorage.h"
 #include "tests/temp_folder.h"
 
 using namespace ZR;

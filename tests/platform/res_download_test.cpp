@@ -26,7 +26,9 @@ struct DownloadTest : testing::Test {
         CCImageNotificationCenter::Destory();
     }
 
-    static std::string saved(const char* name) { return ink::Files::instance().writablePath() + name; }
+    static std::string saved(const char* name) {
+        return ink::Files::instance().writablePath() + name;
+    }
     static auto read(const char* name) { return ink::Files::instance().read(saved(name)); }
     bool fetch(ink::Node* into, const std::string& name, const char* path = "/files/") const {
         return CCResDownload::GetInstance()->OnRequestImgAndShow(into, host, path, name);

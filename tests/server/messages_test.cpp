@@ -30,13 +30,13 @@ TEST(Channel, PollsLoseNoLineAndBringNoneTwice) {
     PlayerState player = firstState("old");
     std::vector<ChatLine> polled;
     for (Time now = kNoon + 6; now <= kNoon + 300; now += 6) {
-        std::ranges::copy(readChat(shared, now - 6, now), std::back_inserter(polled));
+        std::ranges::copy(readChat(shared, player, now - 6, now), std::back_inserter(polled));
         if (now % 60 == 6) say(shared, player, std::to_string(now), now);  // in the poll's second
     }
     EXPECT_EQ(polled.size(), 10u + 5u);
-    EXPECT_EQ(textsOf(polled), textsOf(readChat(shared, kNoon, kNoon + 300)));
-    EXPECT_EQ(readChat(shared, {}, kNoon + 300).size(), 20u);
-    EXPECT_EQ(readChat(shared, -1, kNoon + 300).size(), 100u);
+    EXPECT_EQ(textsOf(polled), textsOf(readChat(shared, player, kNoon, kNoon + 300)));
+    EXPECT_EQ(readChat(shared, player, {}, kNoon + 300).size(), 20u);
+    EXPECT_EQ(readChat(shared, player, -1, kNoon + 300).size(), 100u);
 
     player.today.chatLinesBought = 200;
     for (int i = 0; i < 120; ++i)

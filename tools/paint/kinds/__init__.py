@@ -14,6 +14,7 @@ from . import (
     icons,
     interface,
     landscapes,
+    letters,
     line_up,
     music,
     people,

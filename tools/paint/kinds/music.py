@@ -107,6 +107,19 @@ def defeat(s):
     return short(s, *((at, pluck(pitch(step), 1.8), 0.7) for at, step in tune), (1.8, drum(70), 1))
 
 
+@sound
+def signature_tune(s):
+    """A few plucked notes that come to rest on a flute's; each length has a tune of its own."""
+    dice = Random(round(s * 100))
+    step, at, notes = dice.randint(4, 9), 0.0, []
+    while at < s - 1.1:
+        notes.append((at, pluck(pitch(step), 1.2), 0.7))
+        step = min(max(step + dice.choice((-2, -1, -1, 1, 1, 2)), 2), 12)
+        at += dice.choice((0.14, 0.14, 0.28))
+    last = 5 if step < 8 else 10
+    return short(s, *notes, (at, pluck(pitch(last), 1.2), 0.7), (at, flute(pitch(last), 0.8), 0.3))
+
+
 # A tune is made of phrases, one step of the scale for each half beat; None is a rest.
 CALM = (
     [7, None, 8, 9, None, 8, 7, None, 5, None, 7, None, None, None, None, None],

@@ -1,0 +1,110 @@
+#include "Classes/Common/LabelTools.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/view/entry/AccountForm.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+namespace {
+
+// CCLoginInfoLayer is the dialog of a local account: it checks a name and a password and keeps them
+// on the device, and sends nothing. The game logs in through the platform, so nothing opens it.
+class CCLoginInfoLayer : public AccountForm {
+  public:
+    CCLoginInfoLayer();
+
+  protected:
+    void Initialization() override;
+
+  private:
+    void SetRemembering(bool remembers);
+    void OnMenuItemRememberPWDClicked();
+    void OnControlButtonLoginClicked();
+    void OnControlButtonRegisterClicked();
+
+    ink::Ref<ink::Label> m_pUserNameLable;
+    ink::Ref<ink::Label> m_pUserPWDLable;
+    ink::Ref<ink::Label> m_pRememberPWDLable;
+    ink::Ref<ink::ControlButton> m_pControlButtonLogin;
+    ink::Ref<ink::ControlButton> m_pControlButtonRegister;
+    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Ref<ink::Menu> m_pMenuRememberPWD;
+    ink::Ref<ink::Sprite> m_pPWDSign;  // the tick
+    bool m_RememberPWD = false;
+};
+
+constexpr const char* kRememberKey = "rememberPWD";
+constexpr const char* kRemembers = "0";
+constexpr const char* kForgets = "1";
+constexpr int kLocalLogin = 2;
+
+const bool registered =
+    RegisterScreen<CCLoginInfoLayer>({.name = "CCLoginInfoLayer", .touch = {.priority = -257}});
+
+CCLoginInfoLayer::CCLoginInfoLayer()
+    : AccountForm({"m_pNameInputBgSprite", "m_pPWDInputBgSprite"}) {
+    Bind().member("m_pUserNameLable", m_pUserNameLable);
+    Bind().member("m_pUserPWDLable", m_pUserPWDLable);
+    Bind().member("m_pRememberPWDLable", m_pRememberPWDLable);
+    Bind().member("m_pControlButtonLogin", m_pControlButtonLogin);
+    Bind().member("m_pControlButtonRegister", m_pControlButtonRegister);
+    Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().member("m_pMenuRememberPWD", m_pMenuRememberPWD);
+    Bind().member("m_pPWDSign", m_pPWDSign);
+    Bind().menuItem("OnMenuItemRememberPWDClicked",
+                    {this, &CCLoginInfoLayer::OnMenuItemRememberPWDClicked});
+    Bind().control("OnControlButtonLoginClicked",
+                   {this, &CCLoginInfoLayer::OnControlButtonLoginClicked});
+    Bind().control("OnControlButtonRegisterClicked",
+                   {this, &CCLoginInfoLayer::OnControlButtonRegisterClicked});
+}
+
+void CCLoginInfoLayer::Initialization() {
+    for (const auto& label : {m_pUserNameLable, m_pUserPWDLable, m_pRememberPWDLable})
+        Tools::ScaleFont(*label);
+    m_Touches.Add(m_pMenuClose);
+    m_Touches.Add(m_pMenuRememberPWD);
+    for (const auto& button : {m_pControlButtonLogin, m_pControlButtonRegister}) {
+        Tools::FitButton(*button);
+        m_Touches.Add(button);
+    }
+    ShowCCEditBox();
+    Box(NAME).setText(StoredName());
+    const std::string remembers = KGameRoot::s_pUserDefault->GetStringForKey(kRememberKey);
+    if (!remembers.empty() && remembers != kRemembers) return;
+    SetRemembering(true);
+    Box(PASSWORD).setText(StoredPassword());
+}
+
+void CCLoginInfoLayer::SetRemembering(bool remembers) {
+    m_RememberPWD = remembers;
+    m_pPWDSign->setVisible(remembers);
+    KGameRoot::s_pUserDefault->SetStringForKey(kRememberKey, remembers ? kRemembers : kForgets);
+}
+
+void CCLoginInfoLayer::OnMenuItemRememberPWDClicked() {
+    if (!HasBoxes()) return;
+    PlayClick();
+    SetRemembering(!m_RememberPWD);
+    m_RememberPWD ? Store(Box(NAME).text(), Box(PASSWORD).text()) : Store("", "");
+}
+
+// The password is stored whatever the switch says; that only decides whether it is filled in again.
+void CCLoginInfoLayer::OnControlButtonLoginClicked() {
+    if (!HasBoxes()) return;
+    PlayClick();
+    const Objection objection = Submit(
+        {{IsName(Box(NAME).text()), BAD_NAME}, {IsPassword(Box(PASSWORD).text()), BAD_PASSWORD}});
+    if (objection == NO_OBJECTION)
+        KGameRoot::s_pUserDefault->SetIntegerForKey("logintype", kLocalLogin);
+}
+
+void CCLoginInfoLayer::OnControlButtonRegisterClicked() {
+    PlayClick();
+    removeFromParent();
+    Post(EVENT_SHOW_REGISTERED_LAYER);
+}
+
+}  // namespace
+
+}  // namespace ZR

@@ -1,0 +1,85 @@
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/ZBase64.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/ServerRequest.h"
+#include "Classes/records/MessageInfo.h"
+#include "Classes/records/ReadRecord.h"
+#include "Classes/view/messages/AnnounceSprite.h"
+#include "Classes/view/messages/TitleTwin.h"
+#include "Classes/widgets/ListView.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+namespace {
+
+// CCAnnouncementLayer lists the game server's notices. Nothing opens it: the activity bar shows the
+// publisher's web page instead.
+class CCAnnouncementLayer : public Screen {
+  public:
+    CCAnnouncementLayer();
+    void UpdateAnnouncementInfo(const std::string& text);
+
+  protected:
+    void Initialization() override;
+
+  private:
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Sprite> m_pDownBox;
+    ink::Ref<ink::Label> m_pTitleLable;
+    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Ref<ListView> m_pTableView;
+};
+
+const bool registered = RegisterScreen<CCAnnouncementLayer>({
+    .name = "CCAnnouncementLayer",
+    .touch = {.priority = -257},
+    .replies = {{PACK_ANN_INFO, &CCAnnouncementLayer::UpdateAnnouncementInfo}},
+    .replacesOlder = true,
+});
+
+// False when an element that says nothing has cut the list short.
+bool ReadNotices(const ink::Json& list, std::vector<AnnouncementInfo>& notices) {
+    notices.clear();
+    for (const ink::Json& notice : list) {
+        if (!HasBlock(notice)) return false;
+        notices.push_back({.m_Subject = ZBase64::Decode(notice.text("subject")),
+                           .m_Body = ZBase64::Decode(notice.text("body")),
+                           .m_PublishTime = notice.text("publishTime"),
+                           .m_Footer = ZBase64::Decode(notice.text("footer"))});
+    }
+    return true;
+}
+
+CCAnnouncementLayer::CCAnnouncementLayer() {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pDownBox", m_pDownBox);
+    Bind().member("m_pTitleLable", m_pTitleLable);
+    Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+}
+
+void CCAnnouncementLayer::Initialization() {
+    AddTitleTwin(*m_pTitleLable, *m_pBgSprite);
+    m_Touches.Add(m_pMenuClose);
+    const ink::Size frame = ink::TextureCache::instance().load(AnnounceSprite::kPicture)->size();
+    m_pTableView = ListView::Add(*m_pDownBox, m_Touches,
+                                 {.row = {m_pDownBox->contentSize().width, frame.height + 5},
+                                  .item = AnnounceSprite::SpriteModelWithFile,
+                                  .place = {frame.width / 2 + 10, frame.height / 2 - 10}});
+    ServerRequest(PACK_ANN_INFO, "getNoticeDef").WithGuideStep().Send();
+    Tools::RunLayerShowUpAction(m_pBgSprite.get());
+}
+
+void CCAnnouncementLayer::UpdateAnnouncementInfo(const std::string& text) {
+    const ServerReply reply(text);
+    if (!reply.IsReadable()) Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
+    if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) return;
+    std::vector<AnnouncementInfo>& notices = KGlobalObject::GetInstance()->m_AnnouncementInfos;
+    if (ReadNotices(reply.Data(), notices)) m_pTableView->Show(int(notices.size()));
+}
+
+}  // namespace
+
+}  // namespace ZR

@@ -1,0 +1,174 @@
+#include <utility>
+
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/TextTools.h"
+#include "Classes/Common/ZBase64.h"
+#include "Classes/dispatch/OneRequest.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/widgets/EditBoxes.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+namespace {
+
+// CCContactGMLayer is the letter to the game master, opened from the settings: the player's last
+// question, to be written over, and its answer beneath.
+class CCContactGMLayer : public Screen, public ink::TextFieldDelegate {
+  public:
+    CCContactGMLayer();
+    void UpdateContactGMInfo(const std::string& text);
+
+    bool ccTouchBegan(ink::Touch* touch) override;
+    void ccTouchEnded(ink::Touch* touch) override;
+    bool fieldMayInsert(ink::TextField&, std::string_view) override;
+    void fieldDetached(ink::TextField&) override { CleanQuestion(); }
+
+  protected:
+    void Initialization() override;
+
+  private:
+    enum class GMRequest { Read, Submit };
+    struct ContactGMInfos {
+        std::string m_Question;
+        std::string m_Answer;
+    };
+
+    void ShowCCEditBox();
+    void AddAnswerLabel();
+    std::string CleanQuestion();
+    void OnMenuItemSubmitClicked();
+    void UpdateLayer();
+
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Sprite> m_pDownBox;
+    ink::Ref<ink::Menu> m_pMenuSubmit;
+    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Ref<ink::Label> m_pSubmitLabel;
+    ink::Ref<ink::Label> m_pDealingLabel;
+    ink::Ref<ink::Label> m_pTipLabel1;
+    ink::Ref<ink::Label> m_pTipLabel2;
+
+    ink::Ref<ink::TextField> m_pQuestionInput;
+    ink::Ref<ink::Label> m_pAnswerLabel;
+    ContactGMInfos m_ContactGMInfos;
+    OneRequest<GMRequest> m_Request{*this};
+    bool m_QuestionTouched = false;
+};
+
+constexpr const char* kInvitation = "请点击输入";
+constexpr std::size_t kFullQuestion = 280;  // bytes; the last insertion may lead beyond
+
+const bool registered = RegisterScreen<CCContactGMLayer>({
+    .name = "CCContactGMLayer",
+    .touch = {.priority = -129},
+    .replies = {{PACK_CONTACT_GM_INFO, &CCContactGMLayer::UpdateContactGMInfo}},
+    .layout = "CCContactGM.ccbi",
+    .replacesOlder = true,
+});
+
+CCContactGMLayer::CCContactGMLayer() {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pDownBox", m_pDownBox);
+    Bind().member("m_pMenuSubmit", m_pMenuSubmit);
+    Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().member("m_pSubmitLabel", m_pSubmitLabel);
+    Bind().member("m_pDealingLabel", m_pDealingLabel);
+    Bind().member("m_pTipLabel1", m_pTipLabel1);
+    Bind().member("m_pTipLabel2", m_pTipLabel2);
+    Bind().menuItem("OnMenuItemSubmitClicked", {this, &CCContactGMLayer::OnMenuItemSubmitClicked});
+    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+}
+
+void CCContactGMLayer::Initialization() {
+    for (const auto& label : {m_pSubmitLabel, m_pDealingLabel, m_pTipLabel1, m_pTipLabel2})
+        Tools::ScaleFont(*label);
+    m_pSubmitLabel->setOutline(ink::kBlack, 1);
+    m_Touches.Add(m_pMenuSubmit);
+    m_Touches.Add(m_pMenuClose);
+    ShowCCEditBox();
+    AddAnswerLabel();
+    m_Request.Send(GMRequest::Read, ServerRequest(PACK_CONTACT_GM_INFO, "getFeedback").User());
+}
+
+void CCContactGMLayer::ShowCCEditBox() {
+    const ink::Size unit = ink::TextureCache::instance().load(kInputPicture)->size();
+    m_pQuestionInput =
+        ink::TextField::create(kInvitation, "Helvetica", 12 * Tools::GetFontScalRate());
+    m_pQuestionInput->setDimensions({3.5f * unit.width, 6.5f * unit.height});
+    m_pQuestionInput->setHorizontalAlignment(ink::HAlign::Left);
+    m_pQuestionInput->setPosition(m_pBgSprite->contentSize().at({0.5f, 0.63f}));
+    m_pQuestionInput->setColor(ink::kBlack);
+    m_pQuestionInput->setDelegate(this);
+    m_pBgSprite->addChild(m_pQuestionInput);
+}
+
+void CCContactGMLayer::AddAnswerLabel() {
+    const ink::Size panel = m_pBgSprite->contentSize();
+    m_pAnswerLabel = ink::Label::create("", "Helvetica", 12 * Tools::GetFontScalRate());
+    m_pAnswerLabel->setDimensions({0.9f * panel.width, 0.23f * panel.height});
+    m_pAnswerLabel->setHorizontalAlignment(ink::HAlign::Left);
+    m_pAnswerLabel->setColor(ink::kBlack);
+    m_pAnswerLabel->setAnchor({0, 1});
+    m_pAnswerLabel->setPosition(panel.at({0.05f, 0.38f}));
+    m_pBgSprite->addChild(m_pAnswerLabel);
+}
+
+// --- Writing ------------------------------------------------------------------------------------
+
+bool CCContactGMLayer::ccTouchBegan(ink::Touch* touch) {
+    m_QuestionTouched = ink::isTouchable(*m_pQuestionInput, touch->location());
+    return Screen::ccTouchBegan(touch);
+}
+
+void CCContactGMLayer::ccTouchEnded(ink::Touch* touch) {
+    Screen::ccTouchEnded(touch);
+    if (std::exchange(m_QuestionTouched, false)) m_pQuestionInput->attachToKeyboard();
+}
+
+bool CCContactGMLayer::fieldMayInsert(ink::TextField& field, std::string_view) {
+    return field.text().size() < kFullQuestion;
+}
+
+std::string CCContactGMLayer::CleanQuestion() {
+    std::string question = m_pQuestionInput->text();
+    Tools::ReplaceInputNotLawful(question);
+    m_pQuestionInput->setText(question);
+    return question;
+}
+
+void CCContactGMLayer::OnMenuItemSubmitClicked() {
+    PlayClick();
+    ServerRequest request(PACK_CONTACT_GM_INFO, "sendFeedback");
+    request.User().Add("question", ZBase64::Encode(CleanQuestion()));
+    if (m_Request.Send(GMRequest::Submit, request)) m_ContactGMInfos.m_Question.clear();
+}
+
+// --- Replies ------------------------------------------------------------------------------------
+
+void CCContactGMLayer::UpdateContactGMInfo(const std::string& text) {
+    const GMRequest asked = m_Request.Finish();
+    const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
+    if (!reply.Accept({.tipFirst = reply.IsReadable()}))
+        return Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
+    if (asked == GMRequest::Read) {
+        m_ContactGMInfos = {ZBase64::Decode(reply.Data().text("question")),
+                            ZBase64::Decode(reply.Data().text("answer"))};
+    }
+    UpdateLayer();
+}
+
+void CCContactGMLayer::UpdateLayer() {
+    const auto& [question, answer] = m_ContactGMInfos;
+    Tools::RunLayerShowUpAction(m_pBgSprite.get());
+    m_pDealingLabel->setVisible(answer.empty() && !question.empty());
+    m_pAnswerLabel->setText(answer);
+    m_pQuestionInput->setText(question);
+    m_pQuestionInput->setPlaceholder(question.empty() ? kInvitation : question);
+}
+
+}  // namespace
+
+}  // namespace ZR

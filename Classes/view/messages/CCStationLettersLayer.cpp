@@ -1,0 +1,76 @@
+#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/view/messages/TitleTwin.h"
+#include "Classes/widgets/ListView.h"
+#include "Classes/widgets/TabRow.h"
+
+namespace ZR {
+
+namespace {
+
+// CCStationLettersLayer is the mail screen. The game server knows no mail, so nothing opens it, and
+// both tabs show the same ten letters.
+class CCStationLettersLayer : public Screen {
+  public:
+    CCStationLettersLayer();
+
+  protected:
+    void Initialization() override;
+
+  private:
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Sprite> m_pLeftBar;
+    ink::Ref<ink::Label> m_pTitleTTF;
+    TabRow m_Tabs;
+};
+
+constexpr const char* kLetterPicture = "zhanneixin5.png";
+constexpr int kLetters = 10;
+constexpr int kLettersInView = 8;
+
+const bool registered = RegisterScreen<CCStationLettersLayer>(
+    {.name = "CCStationLettersLayer", .touch = {.priority = -129}});
+
+ink::Ref<ink::Node> MakeStationLetterSprite(int) {
+    const auto letter = ink::Sprite::create(kLetterPicture);
+    for (const auto& [text, x] : {std::pair{"补偿", 0.5f - 0.27f}, {"(00分钟前)", 0.5f}}) {
+        const auto label = ink::Label::create(text, "Helvetica", 9 * Tools::GetFontScalRate());
+        label->setColor(ink::kBlack);
+        label->setPosition(letter->contentSize().at({x, 0.5f}));
+        letter->addChild(label);
+    }
+    return letter;
+}
+
+CCStationLettersLayer::CCStationLettersLayer()
+    : m_Tabs(
+          Bind(),
+          {{"m_pOrdinary", "m_pOrdinaryMenu", "m_pOrdinaryWeapons", "OnMenuItemOrdinarySelected"},
+           {"m_pCang", "m_pCangMenu", "m_pCangWeapons", "OnMenuItemCangSelected"}},
+          {this, [this](int tab) { m_Tabs.Select(tab); }}) {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pLeftBar", m_pLeftBar);
+    Bind().member("m_pTitleTTF", m_pTitleTTF);
+    Bind().menuItem("OnMenuItemClose", {this, [this] {
+                                            PlayClose();
+                                            removeFromParent();
+                                        }});
+}
+
+void CCStationLettersLayer::Initialization() {
+    AddTitleTwin(*m_pTitleTTF, *m_pBgSprite);
+    const ink::Size box = m_pLeftBar->contentSize();
+    const float height = ink::TextureCache::instance().load(kLetterPicture)->size().height;
+    const ink::Size row{box.width, height + 0.013f * box.height};
+    ListView::Add(*m_pLeftBar, m_Touches,
+                  {.row = row,
+                   .item = MakeStationLetterSprite,
+                   .place = {(0.5f - 0.036f) * box.width, height / 2},
+                   .size = {row.width, kLettersInView * row.height}})
+        ->Show(kLetters);
+    m_Tabs.Initialization(0, &m_Touches);
+}
+
+}  // namespace
+
+}  // namespace ZR

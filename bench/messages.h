@@ -1,0 +1,4 @@
+#pragma once
+
+// A long chat and the guide book, over the home city.
+void measureMessages();
