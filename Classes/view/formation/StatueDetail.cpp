@@ -22,8 +22,6 @@ StatueDetail::StatueDetail(ink::Bindings& names) {
     names.member("m_pBloodNumber", m_pBloodNumber);
     for (int tier = 0; tier < kTiers; ++tier)
         names.member("m_pLevelStone" + std::to_string(tier + 1), m_LevelStones[tier]);
-    for (std::size_t index = 0; index < kCaptions.size(); ++index)
-        names.member(kCaptions[index], m_Captions[index]);
 }
 
 void StatueDetail::Initialization() {

@@ -22,10 +22,6 @@ class StatueDetail {
 
   private:
     static constexpr int kTiers = 5;
-    static constexpr std::array kCaptions{
-        "m_pAttack",      "m_pDefense",     "m_pBlood",      "m_pStoneDesTitle", "m_pCurrentLevel",
-        "m_pStrongLabel", "m_pCloseLabel",  "m_pUpPreView",  "m_pLevelLabel1",   "m_pLevelLabel2",
-        "m_pLevelLabel3", "m_pLevelLabel4", "m_pLevelLabel5"};
 
     ink::Ref<ink::Sprite> m_pStoneDetailBg;
     ink::Ref<ink::Sprite> m_pCenterStone;
@@ -36,7 +32,6 @@ class StatueDetail {
     ink::Ref<ink::Label> m_pDefenseNumber;
     ink::Ref<ink::Label> m_pBloodNumber;
     std::array<ink::Ref<ink::Sprite>, kTiers> m_LevelStones;
-    std::array<ink::Ref<ink::Label>, kCaptions.size()> m_Captions;
 };
 
 }  // namespace ZR
