@@ -34,6 +34,12 @@ void FitButton(ink::ControlButton& button, float designSize) {
     if (button.background()) button.setPreferredSize(button.background()->originalSize());
 }
 
+ink::Ref<ink::DigitLabel> CreateDigits(std::string_view text, std::string_view strip,
+                                       ink::Size designCell) {
+    const ink::Size cell = designCell * GetFontScalRate();
+    return ink::DigitLabel::create(text, strip, int(cell.width), int(cell.height));
+}
+
 float WidthForAscii(char character, float fontSize, std::string_view fontName) {
     return ink::Label({&character, 1}, fontName, fontSize).contentSize().width;
 }

@@ -15,6 +15,9 @@ void ScaleFont(ink::Label& label);           // gives it that size, as labels of
 void ScaleFonts(ink::Node& node);            // of all labels at and below the node
 // The same for a layout's control button, which also gets the size of its picture.
 void FitButton(ink::ControlButton& button, float designSize = 12);
+// A number in the painted figures of a strip, whose cells grow as the fonts do.
+ink::Ref<ink::DigitLabel> CreateDigits(std::string_view text, std::string_view strip,
+                                       ink::Size designCell);
 
 float WidthForAscii(char character, float fontSize, std::string_view fontName);
 // Takes off the front of the text what fits the width, and returns it. Chinese characters count as

@@ -1,5 +1,6 @@
 #include "Classes/widgets/FloatingGain.h"
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/TextTools.h"
 #include "engine/action.h"
 #include "engine/label.h"
@@ -23,8 +24,7 @@ void ShowFloatingGain(ink::Node& parent, ink::Point place, std::string_view pict
         parent.addChild(node);
     };
     rise(ink::Sprite::create(picture), {1, 0});
-    rise(ink::DigitLabel::create(std::to_string(amount), "zysq.png", static_cast<int>(29 * scale),
-                                 static_cast<int>(50 * scale)),
+    rise(Tools::CreateDigits(std::to_string(amount), "zysq.png", {29, 50}),
          {0, 0});
 }
 

@@ -64,9 +64,7 @@ void NextLevelView::ShowCosts(int money, int wood, int mineral) {
 }
 
 ink::Ref<ink::DigitLabel> AddLevelDigits(ink::Node& panel, const ink::Node& marker) {
-    const float scale = Tools::GetFontScalRate();
-    ink::Ref<ink::DigitLabel> digits = ink::DigitLabel::create(
-        "0", "shuzi-qh.png", static_cast<int>(10 * scale), static_cast<int>(15 * scale));
+    ink::Ref<ink::DigitLabel> digits = Tools::CreateDigits("0", "shuzi-qh.png", {10, 15});
     digits->setAnchor({0, 0.5f});
     digits->setPosition(marker.position());
     panel.addChild(digits);

@@ -5,7 +5,7 @@
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/Purse.h"
 #include "Classes/Common/SpriteTools.h"
-#include "Classes/Common/TextTools.h"
+#include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/Find.h"
@@ -35,12 +35,6 @@ void AddAt(ink::Node& parent, const ink::Ref<ink::Node>& child, ink::Point parts
     child->setAnchor({0.5f, 0.5f});
     child->setPosition(parent.contentSize().at(parts));
     parent.addChild(child);
-}
-
-ink::Ref<ink::DigitLabel> MakeDigits(int number, const char* strip, ink::Size designCell) {
-    const ink::Size cell = designCell * Tools::GetFontScalRate();
-    return ink::DigitLabel::create(std::to_string(number), strip, int(cell.width),
-                                   int(cell.height));
 }
 
 ink::ActionRef ActionForBubble() {
@@ -135,7 +129,7 @@ void CCJJCRewardLayer::ShowProgress() {
     m_pRewardFlagSprite->setPosition(
         m_pProgressSprite->position().x + m_pProgressSprite->contentSize().width * (share + lead),
         m_pRewardFlagSprite->position().y);
-    AddAt(*m_pSubSprite, MakeDigits(wins, "phshuzi.png", {28, 28}), {0.58f, 0.82f});
+    AddAt(*m_pSubSprite, Tools::CreateDigits(std::to_string(wins), "phshuzi.png", {28, 28}), {0.58f, 0.82f});
 }
 
 void CCJJCRewardLayer::FillBubble(Bubble& bubble, const JJCRewardInfo* prize) {
@@ -146,7 +140,7 @@ void CCJJCRewardLayer::FillBubble(Bubble& bubble, const JJCRewardInfo* prize) {
     bubble.condition->setText(std::to_string(prize->m_ConditionValue) + "胜");
     const char* icon = prize->m_RewardType == kCopper ? "icon-tongqian.png" : "icon-yuanbao.png";
     AddAt(*bubble.sprite, ink::Sprite::create(icon), {0.5f, 0.6f});
-    AddAt(*bubble.sprite, MakeDigits(prize->m_Amount, "shuzi-qh.png", {10, 15}), {0.5f, 0.35f});
+    AddAt(*bubble.sprite, Tools::CreateDigits(std::to_string(prize->m_Amount), "shuzi-qh.png", {10, 15}), {0.5f, 0.35f});
 }
 
 void CCJJCRewardLayer::UpdateBubbleStatus() {

@@ -1,5 +1,6 @@
 #include "Classes/view/battle/BattleEffects.h"
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/TextTools.h"
 #include "engine/action.h"
 #include "engine/director.h"
@@ -108,8 +109,7 @@ void HitBadges::ShowPKEffectWithSide(BattleSide side, PKEffectKind kind) {
 void HitBadges::CountCombo(Combo& combo, ink::Point place) {
     if (!combo.number) {
         const float rate = Tools::GetFontScalRate();
-        combo.number = ink::DigitLabel::create("", "hhsz.png", static_cast<int>(10 * rate),
-                                               static_cast<int>(15 * rate));
+        combo.number = Tools::CreateDigits("", "hhsz.png", {10, 15});
         combo.number->setAnchor({1, 0.5f});
         combo.number->setPosition(place - ink::Point{10, 5} * rate);
         addChild(combo.number);

@@ -4,7 +4,7 @@
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/FightingSouls.h"
-#include "Classes/Common/TextTools.h"
+#include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/BattleKind.h"
 #include "Classes/records/PlayerData.h"
@@ -69,10 +69,7 @@ void CCBattleUpLayer::Initialization() {
     for (SoulSlot& slot : m_Slots)
         slot.Initialization();
 
-    const float scale = Tools::GetFontScalRate();
-    m_pCDLabel =
-        ink::DigitLabel::create(std::to_string(m_CDTime), "hhsz.png", static_cast<int>(scale * 10),
-                                static_cast<int>(scale * 15));
+    m_pCDLabel = Tools::CreateDigits(std::to_string(m_CDTime), "hhsz.png", {10, 15});
     m_pCDLabel->setAnchor({0.5f, 0.5f});
     m_pCDLabel->setPosition(m_pCDSprite->contentSize().at({0.5f, 0.6f}));
     m_pCDSprite->addChild(m_pCDLabel);

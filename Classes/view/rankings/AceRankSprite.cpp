@@ -1,6 +1,6 @@
 #include "Classes/view/rankings/AceRankSprite.h"
 
-#include "Classes/Common/TextTools.h"
+#include "Classes/Common/LabelTools.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/widgets/RowText.h"
 #include "engine/menu.h"
@@ -19,8 +19,7 @@ void AddPlace(ink::Sprite& row, int ranking) {
         AddRowText(row, text, kPlaceSize, {0.067f, 0.165f})->setAnchor({0.5f, 0});
         return;
     }
-    const int cell = int(kPlaceSize * Tools::GetFontScalRate());
-    const auto digits = ink::DigitLabel::create(text, "phshuzi.png", cell, cell);
+    const auto digits = Tools::CreateDigits(text, "phshuzi.png", {kPlaceSize, kPlaceSize});
     digits->setAnchor({0, 0});
     digits->setPosition(row.contentSize().at({0.03f, 0.165f}));
     row.addChild(digits);

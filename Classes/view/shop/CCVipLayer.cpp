@@ -59,9 +59,7 @@ const bool registered = RegisterScreen<CCVipLayer>({
 });
 
 void AddLevelDigits(ink::Node& parent, int level, const char* strip, ink::Size cell, float height) {
-    cell = cell * Tools::GetFontScalRate();
-    const auto digits =
-        ink::DigitLabel::create(std::to_string(level), strip, int(cell.width), int(cell.height));
+    const auto digits = Tools::CreateDigits(std::to_string(level), strip, cell);
     digits->setAnchor({0, 0});
     digits->setPosition(parent.contentSize().at({0.55f, height}));
     parent.addChild(digits);

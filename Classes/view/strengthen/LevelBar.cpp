@@ -1,7 +1,7 @@
 #include "Classes/view/strengthen/LevelBar.h"
 
 #include "Classes/Common/SpriteTools.h"
-#include "Classes/Common/TextTools.h"
+#include "Classes/Common/LabelTools.h"
 #include "engine/action.h"
 
 namespace ZR {
@@ -24,8 +24,7 @@ void LevelBar::Initialization() {
     // The layouts shorten it, so that it ends before the digits.
     m_pBar->setScaleX(m_pGradeSprite->scaleX());
 
-    const float scale = Tools::GetFontScalRate();
-    m_pDigits = ink::DigitLabel::create("0", "shuzi-qh.png", int(10 * scale), int(15 * scale));
+    m_pDigits = Tools::CreateDigits("0", "shuzi-qh.png", {10, 15});
     m_pDigits->setAnchor({0.5f, 0.5f});
     m_pDigits->setPosition(m_pBar->position() + m_DigitPlace(m_pGradeSprite->contentSize()));
     m_pBar->parent()->addChild(m_pDigits);
