@@ -69,7 +69,10 @@ Json::Value getFightPlayerIdList(Call& call) {
     return opponentsReply(call, difficulty(call));
 }
 
+// The game offers a revenge also when no fight is left. Here it tells the refusal's own text; in
+// the battle it would speak of a loading error.
 Json::Value getFightPlayerVsInfo(Call& call) {
+    requireArenaFight(call.player());
     const Rival& rival = opponent(call);
     Json::Value data;
     data["userInfo"] = standingReply(rival, arenaRanking(rivals(call), call.player()));

@@ -93,6 +93,11 @@ int arenaFightsLeft(const PlayerState& player) {
     return freeArenaFights() + player.today.arenaFightsBought - player.today.arenaFights;
 }
 
+void requireArenaFight(const PlayerState& player) {
+    requireArenaOpen(player);
+    if (arenaFightsLeft(player) <= 0) throw Refusal{DailyLimit};
+}
+
 void buyArenaFights(PlayerState& player) {
     requireArenaOpen(player);
     pay(player, {.gold = constant("buyPlayTimesGold")});
@@ -119,9 +124,8 @@ std::vector<Opponent> offerOpponents(PlayerState& player, const Rivals& rivals,
 }
 
 void requireReadyForArena(const PlayerState& player) {
-    requireArenaOpen(player);
+    requireArenaFight(player);
     requireLineUp(player);
-    if (arenaFightsLeft(player) <= 0) throw Refusal{DailyLimit};
 }
 
 ArenaBattle challenge(PlayerState& player, const Rival& rival, Difficulty difficulty, int angle,

@@ -14,6 +14,7 @@ void requireArenaOpen(const PlayerState& player);
 
 int freeArenaFights();
 int arenaFightsLeft(const PlayerState& player);
+void requireArenaFight(const PlayerState& player);  // the arena is open and one is left
 void buyArenaFights(PlayerState& player);
 // Whether there is something to do: the arena is open and fights are left.
 bool arenaWaits(const PlayerState& player);

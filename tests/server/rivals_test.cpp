@@ -19,6 +19,7 @@ TEST(Rivals, EachIsSomebodyOfItsOwnWithAnArmyThatTheGameCanDraw) {
     for (const Rival& rival : rivals) {
         SCOPED_TRACE(rival.userId);
         names.insert(rival.name);
+        EXPECT_EQ(rival.name.find_first_of("0123456789"), std::string::npos);
         EXPECT_EQ(&findRival(rivals, rival.userId), &rival);
         EXPECT_TRUE(rival.level >= 10 && rival.level <= 60);
         EXPECT_GE(lineUp(rival).size(), 2u);

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/Purse.h"
 #include "Classes/dispatch/BattleStart.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -13,6 +14,7 @@
 #include "Classes/widgets/ListView.h"
 #include "Classes/widgets/MessageWindow.h"
 #include "engine/director.h"
+#include "server/rules/refusal.h"
 #include "server/rules/rivals.h"
 #include "tests/player/player.h"
 #include "tests/random_player/entrances.h"
@@ -58,6 +60,19 @@ struct Fighter : Player {
         server.edit([&](server::PlayerState& state) {
             state.arena.offers[server::Difficulty::Normal] = {rival.userId};
         });
+    }
+    // From the arena over the log, where the attack is the newest entry, to the versus screen.
+    void avenge(const server::Rival& attacker) {
+        server.edit([&](server::PlayerState& state) {
+            state.arena.lastLogId = 77;
+            const server::Time newest = state.loginTime + 600;
+            state.arena.log = {{77, server::ArenaFight::Kind::Beaten, attacker.userId, 0, newest}};
+        });
+        press(kArena, "m_pMenuReport");
+        savePicture("arena-log");
+        const auto& list = dynamic_cast<ListView&>(*node(kLog, "m_pDownBox")->children().at(0));
+        tap(*list.GetItem(0)->children().back()->children().at(0));
+        wait(0.4);
     }
     // From the beginning of a battle to the screen that it ends on.
     std::string fight() {
@@ -125,21 +140,8 @@ TEST(Arena, AfterTheLastFightTheLoserBuysMoreAndFightsAgain) {
 TEST(Arena, ALostRevengeLeavesTheLogAndOffersNoSecondTry) {
     Fighter player;
     const server::Rival& attacker = player.rivals().back();
-    player.server.edit([&](server::PlayerState& state) {
-        state.arena.lastLogId = 77;
-        const server::Time newest = state.loginTime + 600;
-        state.arena.log = {{77, server::ArenaFight::Kind::Beaten, attacker.userId, 0, newest}};
-    });
     openArena(player);
-    player.press(kArena, "m_pMenuReport");
-    player.savePicture("arena-log");
-    player.tap(*dynamic_cast<ListView&>(*player.node(kLog, "m_pDownBox")->children().at(0))
-                    .GetItem(0)
-                    ->children()
-                    .back()
-                    ->children()
-                    .at(0));
-    player.wait(0.4);
+    player.avenge(attacker);
     EXPECT_FALSE(player.screen(kLog));
     EXPECT_EQ(player.textOf(kVersus, "m_pRightNameLabel"), attacker.name);
     player.press(kVersus, "m_pMenuBattle");
@@ -148,6 +150,40 @@ TEST(Arena, ALostRevengeLeavesTheLogAndOffersNoSecondTry) {
     EXPECT_EQ(std::ranges::count(log, 77, &server::ArenaFight::id), 0);
     player.press(kLost, "m_pControlButtonGoToBattle");
     EXPECT_TRUE(player.screen(kLost));
+}
+
+TEST(Arena, AWonRevengeIsLoggedAndTheNextFightIsAChallengeAgain) {
+    Fighter player;
+    const server::Rival& attacker = player.rivals().front();
+    openArena(player);
+    player.avenge(attacker);  // before any difficulty was chosen
+    player.press(kVersus, "m_pMenuBattle");
+    ASSERT_EQ(player.fight(), kWon);
+    EXPECT_EQ(player.textOf(kWon, "m_pGetScore"), "15");
+    EXPECT_EQ(player.textOf(kWon, "m_pSurplusTimes"), "14");
+
+    player.offerOnly(player.rivals().back());
+    player.press(kWon, "m_pControlButtonCertain");
+    player.press(kArena, "m_pMenuReport");
+    EXPECT_TRUE(player.reads("进行了复仇，获得"));
+    player.savePicture("arena-log-avenged");
+    player.press(kLog, "m_pMenuClose");
+    player.chooseFront();
+    player.press(kVersus, "m_pMenuBattle");
+    ASSERT_EQ(player.fight(), kLost);
+    EXPECT_EQ(player.server.last("fightPlayer").number("revengeType"), 0);
+}
+
+TEST(Arena, ARevengeWithoutFightsLeftIsRefusedWithItsReason) {
+    Fighter player;
+    player.server.edit([](server::PlayerState& state) { state.today.arenaFights = 15; });
+    openArena(player);
+    player.avenge(player.rivals().front());
+    EXPECT_TRUE(player.reads(Tools::GetErrorMessageTextByKey(server::DailyLimit)));
+    player.press("CCTipLayer", "m_pCloseMenu");
+    EXPECT_FALSE(player.screen(kVersus));
+    player.chooseFront();
+    EXPECT_TRUE(player.reads(kOffer));
 }
 
 TEST(Arena, TheCarouselTurnsByButtonAndSwipeAndTheFrontIsChosen) {
@@ -325,7 +361,8 @@ Entrance overArena(EventId event) {
         player.server.edit([&](server::PlayerState& state) {
             state.level = std::max(state.level, 10);
             state.today.arenaWins = dice.below(16);
-            state.today.arenaFights = dice.between(13, 15);
+            state.today.arenaFights =
+                dice.between(13, event == EVENT_SHOW_JJC_CONFIRM_LAYER ? 14 : 15);
         });
         openArena(player);
         if (!GetArena().m_EnemyInfos.empty())
