@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/StoneSpriteInfo.h"
 #include "Classes/records/UserGroundInfo.h"
@@ -24,6 +26,16 @@ Place slot(int number) {
 }
 KGlobalObject& state() {
     return *KGlobalObject::GetInstance();
+}
+
+// The ids of the statues that are drawn at or below a node, and "weed" for each weed.
+void collectGround(const ink::Node& node, std::multiset<std::string>& found) {
+    if (auto* statue = dynamic_cast<const StoneStateSprite*>(&node))
+        found.insert(statue->GetStoneId());
+    if (dynamic_cast<const GroundInfor*>(&node) && node.childByTag(TAG_GROUND_WEED))
+        found.insert("weed");
+    for (const ink::Ref<ink::Node>& child : node.children())
+        collectGround(*child, found);
 }
 
 // The old hand has statues 1 to 3 on cells 0 to 2, none on cell 3, a weed on cell 15, and statues
@@ -71,6 +83,12 @@ struct Drill {
         }
     }
 
+    std::multiset<std::string> onHomeMap() const {
+        std::multiset<std::string> found;
+        collectGround(*player.screen("CCBaseBackLayer"), found);
+        return found;
+    }
+
     Player player;
     PlayerData& me = player.enterCity();
 };
@@ -111,6 +129,26 @@ TEST_F(FormationTest, StatuesAreAddedReplacedSwappedAndHandedBackToTheCity) {
     EXPECT_EQ(state().m_pUserGroundInfo->m_Ground, "0_0_0_0_0_0_0_0_0_0_0_0_0_0_0_3_0_0");
     open();
     expectSameGround();
+}
+
+TEST(FormationWaysOut, TheHomeMapShowsTheNewGroundAtOnce) {
+    for (const char* wayOut : {"m_pControlButtonReturn", "m_pCloseMenu"}) {
+        SCOPED_TRACE(wayOut);
+        Drill drill;
+        EXPECT_EQ(drill.onHomeMap().count("weed"), 1u);
+        drill.open();
+        drill.tap(cell(15));
+        drill.press("m_pOKMenu", "CCRemoveWeedLayer");
+        drill.choose(slot(0), "m_pControlButtonAdd");
+        drill.tap(cell(15));
+        drill.choose(cell(0), "m_pControlButtonUnder");
+        drill.choose(slot(1), "m_pControlButtonAdd");  // and left in the middle of it
+        drill.press(wayOut);
+        EXPECT_EQ(drill.onHomeMap(),
+                  (std::multiset<std::string>{"2", "3", "4", "5", "6", "7", "8", "9"}));
+        drill.open();
+        drill.expectSameGround();
+    }
 }
 
 TEST_F(FormationTest, AStoredStatueKnowsItsSlot) {
