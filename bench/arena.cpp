@@ -7,10 +7,7 @@
 void measureArena() {
     Player player(Player::as("old"));
     player.enterCity();
-    const Timing city = timeOfFrame();
     ZR::Post(ZR::EVENT_SHOW_JJC_SELECT_LAYER);
     player.wait(1);
-    const Timing arena = timeOfFrame();
-    report("a frame of the arena, over the city's",
-           Timing{arena.wall - city.wall, arena.processor - city.processor}, 6);
+    report("a frame of the arena", timeOfFrame(), 6);
 }

@@ -24,8 +24,7 @@ void ShowFloatingGain(ink::Node& parent, ink::Point place, std::string_view pict
         parent.addChild(node);
     };
     rise(ink::Sprite::create(picture), {1, 0});
-    rise(Tools::CreateDigits(std::to_string(amount), "zysq.png", {29, 50}),
-         {0, 0});
+    rise(Tools::CreateDigits(std::to_string(amount), "zysq.png", {29, 50}), {0, 0});
 }
 
 }  // namespace ZR

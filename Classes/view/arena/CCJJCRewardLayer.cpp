@@ -2,10 +2,10 @@
 #include <utility>
 
 #include "Classes/Common/GeometryTools.h"
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/Purse.h"
 #include "Classes/Common/SpriteTools.h"
-#include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/Find.h"
@@ -129,7 +129,8 @@ void CCJJCRewardLayer::ShowProgress() {
     m_pRewardFlagSprite->setPosition(
         m_pProgressSprite->position().x + m_pProgressSprite->contentSize().width * (share + lead),
         m_pRewardFlagSprite->position().y);
-    AddAt(*m_pSubSprite, Tools::CreateDigits(std::to_string(wins), "phshuzi.png", {28, 28}), {0.58f, 0.82f});
+    AddAt(*m_pSubSprite, Tools::CreateDigits(std::to_string(wins), "phshuzi.png", {28, 28}),
+          {0.58f, 0.82f});
 }
 
 void CCJJCRewardLayer::FillBubble(Bubble& bubble, const JJCRewardInfo* prize) {
@@ -140,7 +141,9 @@ void CCJJCRewardLayer::FillBubble(Bubble& bubble, const JJCRewardInfo* prize) {
     bubble.condition->setText(std::to_string(prize->m_ConditionValue) + "胜");
     const char* icon = prize->m_RewardType == kCopper ? "icon-tongqian.png" : "icon-yuanbao.png";
     AddAt(*bubble.sprite, ink::Sprite::create(icon), {0.5f, 0.6f});
-    AddAt(*bubble.sprite, Tools::CreateDigits(std::to_string(prize->m_Amount), "shuzi-qh.png", {10, 15}), {0.5f, 0.35f});
+    AddAt(*bubble.sprite,
+          Tools::CreateDigits(std::to_string(prize->m_Amount), "shuzi-qh.png", {10, 15}),
+          {0.5f, 0.35f});
 }
 
 void CCJJCRewardLayer::UpdateBubbleStatus() {

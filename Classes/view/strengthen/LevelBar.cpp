@@ -1,7 +1,7 @@
 #include "Classes/view/strengthen/LevelBar.h"
 
-#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/LabelTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "engine/action.h"
 
 namespace ZR {
