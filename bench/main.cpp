@@ -4,6 +4,7 @@
 #include <fstream>
 #include <string>
 
+#include "bench/activities.h"
 #include "bench/arena.h"
 #include "bench/battle_field.h"
 #include "bench/card_packs.h"
@@ -118,6 +119,7 @@ int main() {
     measureFormation();
     measureLineUp();
     measureMessages();
+    measureActivities();
     measureSoulBook();
     measureStrengthening();
     measureCardPacks();

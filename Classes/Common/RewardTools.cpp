@@ -1,6 +1,9 @@
 #include "Classes/Common/RewardTools.h"
 
+#include <algorithm>
+
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/Purse.h"
 
 namespace ZR::Tools {
 
@@ -8,6 +11,52 @@ namespace {
 
 int NumberAt(const std::vector<int>& numbers, std::size_t index, int otherwise) {
     return index < numbers.size() ? numbers[index] : otherwise;
+}
+
+// The rewards that have a row in the table of gifts, which knows their names and pictures.
+struct Goods {
+    int type;
+    int pack;
+    const char* key;
+    const char* vipLevelKey;
+    int PlayerData::*stock = nullptr;
+};
+
+constexpr Goods kGoods[] = {
+    {REWARD_MONEY, 0, "Money_Name", "Money_Name", &PlayerData::m_Money},
+    {REWARD_GOLD, 0, "Gold_Name", "Gold_Name", &PlayerData::m_Gold},
+    {REWARD_WOOD, 0, "Wood_Name", "Wood_Name", &PlayerData::m_Wood},
+    {REWARD_MINERAL, 0, "Mine_Name", "Mine_Name", &PlayerData::m_Mineral},
+    {REWARD_CARD_PACK, 1, "Card_Name_1", "Card_Name_1"},
+    {REWARD_CARD_PACK, 2, "Card_Name_3", "Card_Name_2"},
+    {REWARD_CARD_PACK, 3, "Card_Name_2", "Card_Name_3"},
+};
+
+const Goods* FindGoods(int type, int param) {
+    const Goods* found = std::ranges::find_if(kGoods, [&](const Goods& goods) {
+        return goods.type == type && (goods.stock || goods.pack == param);
+    });
+    return found == std::end(kGoods) ? nullptr : found;
+}
+
+std::string GetPrizeName(int type, int defId) {
+    switch (type) {
+        case REWARD_STAMINA:
+            return "体力";
+        case REWARD_SOUL:
+            return GetWuhunNameByDefID(defId);
+        case REWARD_WEAPON:
+            return GetEquipmentNameByDefID(defId);
+        case REWARD_STATUE:
+            return GetStoneNameByDefID(defId);
+        case REWARD_CARD_PACK:
+            return GetCardPackName(defId);
+        case REWARD_STATUE_PIECE:
+            return GetStonePiecesNameKeyByDefID(defId);
+        default:
+            const Goods* goods = FindGoods(type, defId);
+            return goods ? GetGiftNameByKey(goods->key) : "";
+    }
 }
 
 }  // namespace
@@ -41,6 +90,54 @@ std::vector<RewardLook> GetRewardLooks(const WinData& won) {
     if (won.m_FruitMachinePlayTimes > 0)
         add("choujiang3.png", "抽奖币", won.m_FruitMachinePlayTimes);
     return looks;
+}
+
+RewardLook GetRewardLook(const HaveGiftInitInfo& reward, RewardPlace place) {
+    const bool isOnMachine = place == RewardPlace::FruitMachine;
+    const bool isForLevel = place == RewardPlace::VipLevelGift;
+    const int which = reward.m_ParamId;
+    const std::string amount = std::to_string(reward.m_Amount);
+    const std::string times = (isForLevel ? "×" : "*") + amount;
+    if (const Goods* goods = FindGoods(reward.m_RewardType, which)) {
+        const char* key = isForLevel ? goods->vipLevelKey : goods->key;
+        const bool isNameless = isOnMachine || (isForLevel && goods->stock);
+        return {GetGiftImageNameByKey(key), isNameless ? amount : GetGiftNameByKey(key) + times};
+    }
+    if (reward.m_RewardType == REWARD_SOUL) {
+        return {GetWuhunHeadImageNameByDefID(which),
+                isOnMachine ? "" : GetWuhunNameByDefID(which, "")};
+    }
+    if (reward.m_RewardType == REWARD_STATUE)
+        return {GetStoneImageNameByKey(which), isOnMachine ? "" : GetStoneNameByDefID(which) + times};
+    if (reward.m_RewardType == REWARD_NOTHING && isOnMachine) return {"icon-xxcy.png", ""};
+    return {};
+}
+
+std::string GetPrizeInfo(int rewardType, int defId, int amount) {
+    const std::string name = GetPrizeName(rewardType, defId);
+    return name.empty() ? "" : name + "X" + std::to_string(amount);
+}
+
+HaveGiftInitInfo ReadReward(const ink::Json& line) {
+    return {line.integer("rewardType"), line.integer("amount"), line.integer("paramId"),
+            line.integer("achievementDefId")};
+}
+
+bool ReadRewards(const ink::Json& block, std::vector<HaveGiftInitInfo>& rewards) {
+    if (!HasBlock(block)) return false;
+    rewards.clear();
+    for (const ink::Json& line : block) {
+        if (!HasBlock(line)) return false;
+        rewards.push_back(ReadReward(line));
+    }
+    return true;
+}
+
+bool CreditReward(const HaveGiftInitInfo& reward) {
+    const Goods* goods = FindGoods(reward.m_RewardType, reward.m_ParamId);
+    if (!goods || !goods->stock) return false;
+    GetPlayerData().*goods->stock += reward.m_Amount;
+    return true;
 }
 
 }  // namespace ZR::Tools

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "Classes/records/GiftInfo.h"
+
 namespace ZR {
 
 // ActivityInfo is an entry of the activity bar.
@@ -19,21 +21,15 @@ struct GGZJInfo {
 };
 
 // The fruit machine: its cells, the free turns left, and the prize of the last turn.
-struct AutoMatInitInfo {
-    int m_RewardType = 0;
-    int m_Amount = 0;
-    int m_ParamId = 0;
-};
+using AutoMatInitInfo = HaveGiftInitInfo;
 
 struct AutoMatLayerInfo {
     std::vector<AutoMatInitInfo> m_AutoMatInitInfos;
     int m_LimitType = 0;
     int m_RemainTimes = 0;
     std::string m_Description;
-    int m_FruitMachineContentDefId = 0;  // the cell won
-    int m_RewardType = 0;
-    int m_Amount = 0;
-    int m_ParamId = 0;
+    int m_FruitMachineContentDefId = 0;  // the cell won, from 1
+    AutoMatInitInfo m_Reward;
 };
 
 // BaiErGeInfo is the player's worship of the god of war.
@@ -43,6 +39,14 @@ struct BaiErGeInfo {
     int m_CdTime = 0;
     int m_IsFinshed = 0;  // 1 when the last visit brought copper
     int m_MoneyAmount = 0;
+};
+
+enum DrinkStatus : int { DRINK_NOT_READY = 1, DRINK_READY, DRINK_DRUNK };
+
+// QMZJInfo is the wine of noon and that of the evening.
+struct QMZJInfo {
+    int m_FirstDrinkStatus = 0;
+    int m_SecondDrinkStatus = 0;
 };
 
 // WordsWarInfo is the debate with the scholars: the next bout, and what the last one paid.

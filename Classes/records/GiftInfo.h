@@ -6,8 +6,22 @@
 
 namespace ZR {
 
-// HaveGiftInitInfo is a line of a reward. Kinds: 1 copper, 2 gold, 3 wood, 4 mineral, 6 a soul,
-// 8 a statue, 9 a card pack; for the last three the parameter says which.
+enum RewardType : int {
+    REWARD_NOTHING = 0,
+    REWARD_MONEY,
+    REWARD_GOLD,
+    REWARD_WOOD,
+    REWARD_MINERAL,
+    REWARD_STAMINA,
+    // From here on a parameter says which.
+    REWARD_SOUL,
+    REWARD_WEAPON,
+    REWARD_STATUE,
+    REWARD_CARD_PACK,
+    REWARD_STATUE_PIECE,
+};
+
+// HaveGiftInitInfo is a line of a reward.
 struct HaveGiftInitInfo {
     int m_RewardType = 0;
     int m_Amount = 0;
@@ -25,6 +39,13 @@ struct GiftInitInfo {
 struct GiftLayerInfo {
     std::vector<GiftInitInfo> m_GiftInitInfos;
     std::vector<HaveGiftInitInfo> m_HaveGiftInitInfos;  // just received, to be shown
+    bool m_IsCredited = true;                           // they are in the player's purse
+
+    // The received list, for filling it anew.
+    std::vector<HaveGiftInitInfo>& Receive() {
+        m_IsCredited = false;
+        return m_HaveGiftInitInfos;
+    }
 };
 
 // MemcacheQueueInfo holds the gifts for newly reached VIP levels, from the lowest level up.

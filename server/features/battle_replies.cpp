@@ -3,6 +3,8 @@
 #include <cmath>
 #include <string>
 
+#include "server/features/replies.h"
+#include "server/rules/achievements.h"
 #include "server/rules/data.h"
 
 namespace server {
@@ -233,6 +235,13 @@ Json::Value describe(const Spoils& spoils) {
     return data;
 }
 
+// The game shows each list of rewards in a pop-up of its own.
+Json::Value achievementReply(const Achievement& achievement) {
+    Json::Value list;
+    list.append(rewardReply(achievement.reward))["achievementDefId"] = achievement.id;
+    return list;
+}
+
 }  // namespace
 
 Json::Value armiesReply(const Army& attacker, const Army& defender) {
@@ -243,12 +252,12 @@ Json::Value armiesReply(const Army& attacker, const Army& defender) {
     return data;
 }
 
-Json::Value battleReply(const PlayerState& player, const Battle& battle, const Spoils& spoils) {
+Json::Value battleReply(PlayerState& player, const Battle& battle, const Spoils& spoils) {
     Json::Value data;
     data["fight"] = describe({&battle.attacker, &battle.defender}, battle.outcome);
     data["result"] = describe(battle.outcome.scores);
     data["reward"] = describe(spoils);
-    data["achievementReward"] = Json::arrayValue;
+    data["achievementReward"] = listOf(payAchievements(player), achievementReply);
     data["user"]["hp"] = player.stamina.points;
     data["user"]["levelUp"] = spoils.newLevel;
     return data;

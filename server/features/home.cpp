@@ -1,12 +1,14 @@
 // The home city at a glance: everything the game needs to draw the town after the login.
 
 #include "server/features/replies.h"
+#include "server/rules/activities.h"
 #include "server/rules/arena.h"
 #include "server/rules/data.h"
 #include "server/rules/gauntlet.h"
+#include "server/rules/gifts.h"
 #include "server/rules/player.h"
-#include "server/rules/shop.h"
 #include "server/rules/statues.h"
+#include "server/rules/vip.h"
 #include "server/rules/weapons.h"
 #include "server/web/command.h"
 
@@ -57,9 +59,38 @@ Json::Value cauldronInfo(const Cauldron& cauldron, Time now) {
     return data;
 }
 
+// What pops up over the city. Telling the VIP gifts uses them up.
+void tellGifts(Json::Value& data, PlayerState& player, Time now) {
+    const bool isReady = isReadyForGifts(player);
+    const auto levelGift = [](int level) {
+        return listOf(rewardsOf({.gold = vipLevel(level).gold}), rewardReply);
+    };
+    data["loginTaskReward"]["days"] = isReady ? loginPrizeDay(player, now) : 0;
+    data["loginTaskReward"]["loginTaskRewardAmount"] = loginPrizeDays();
+    data["cardPackReward"] = listOf(isReady ? takeDailyGift(player) : Rewards(), rewardReply);
+    data["memcacheQueueInfo"]["vipGift"] =
+        listOf(isReady ? takeUntoldVipLevels(player) : std::vector<int>(), levelGift);
+}
+
+// Where something waits for the player: these icons and buttons move.
+Json::Value flags(const PlayerState& player, Time now) {
+    Json::Value data;
+    const auto flag = [&](const char* key, bool waits) {
+        data[key] = int(waits && isReadyForGifts(player));
+    };
+    flag("cardPackStatus", hasPacks(player));
+    flag("fruitMachineStatus", freeSpins(player) > 0);
+    flag("worshipHeroStatus", canWorship(player, now));
+    flag("drinkStatus", isWineReady(player, now));
+    flag("sheZhanQunRuStatus", canDebate(player));
+    flag("guoGuanZhanJiangStatus", goesOnForFree(player.gauntlet));
+    flag("fightStatus", player.stamina.points >= constant("fightUserHpCostOfStage"));
+    flag("fightPlayerStatus", arenaWaits(player));
+    return data;
+}
+
 Json::Value getUserInfoForHome(Call& call) {
     PlayerState& player = call.player();
-    creditDailyPacks(player);
     player.newsRequests = 0;  // the city gets a new top bar
     Json::Value data;
     data["userInfo"] = userInfo(player, call.now());
@@ -73,16 +104,9 @@ Json::Value getUserInfoForHome(Call& call) {
     data["dragonBoneInfo"] = listOf(player.bones, boneReply);
     data["stageComplete"] = player.campaign.stageComplete;
 
-    // No rewards wait yet.
-    data["loginTaskReward"]["days"] = 0;
-    data["loginTaskReward"]["loginTaskRewardAmount"] = 0;
-    data["cardPackReward"] = Json::arrayValue;
-    data["memcacheQueueInfo"]["vipGift"] = Json::arrayValue;
-
-    data["dynamicButtonInfo"] = sample("activities")["waiting"];
-    data["dynamicButtonInfo"]["fightPlayerStatus"] = int(arenaWaits(player));
-    data["dynamicButtonInfo"]["cardPackStatus"] = int(hasPacks(player));
-    data["dynamicButtonInfo"]["guoGuanZhanJiangStatus"] = int(goesOnForFree(player.gauntlet));
+    // After the figures: the pop-up of the day's gift adds it to them.
+    tellGifts(data, player, call.now());
+    data["dynamicButtonInfo"] = flags(player, call.now());
     return data;
 }
 

@@ -170,6 +170,18 @@ struct Feedback {
     Time asked = 0;
 };
 
+// --- Activities and gifts -----------------------------------------------------------------------
+
+struct Worship {
+    int days = 0;  // on which all visits were made
+    Cooldown rest;
+};
+
+struct LoginPrize {
+    int day = 0;  // of the cycle
+    std::string date;
+};
+
 // --- The player ---------------------------------------------------------------------------------
 
 enum class CardPack { Silver = 1, Gold = 2, Platinum = 3 };
@@ -181,6 +193,11 @@ struct Today {
     int chatLinesBought = 0;
     int staminaBought = 0;
     int moneyForced = 0;
+    int spins = 0;  // of the day's free ones
+    int worships = 0;
+    std::set<int> cupsDrunk;  // 0 at noon, 1 in the evening
+    int bouts = 0;
+    bool vipGiftTaken = false;
     bool packsCredited = false;
     int arenaFights = 0;
     int arenaFightsBought = 0;
@@ -226,10 +243,15 @@ struct PlayerState {
     std::vector<Statue> statues;  // oldest first
     std::map<int, int> pieces;    // how many of each
     Weeds weeds = {};
+    int statuesBuilt = 0;
 
     std::map<int, std::set<int>> weapons;  // the owned grades of each
     std::map<CardPack, int> cardPacks;
     int fruitPlays = 0;  // won ones, which keep
+    Worship worship;
+    LoginPrize lastLoginPrize;
+    std::set<int> promotionsUsed;
+    std::set<int> achievementsPaid;
 
     int fights = 0;  // of all kinds; the next one's luck follows from it
     Campaign campaign;

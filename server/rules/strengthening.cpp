@@ -72,6 +72,7 @@ const Statue& buildStatue(PlayerState& player, int kind) {
         --player.pieces[piece];
     }
     requireRoomForStatue(player);
+    ++player.statuesBuilt;
     return gainStatue(player, kind);
 }
 

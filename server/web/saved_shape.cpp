@@ -132,6 +132,18 @@ static void shape(Fields field, Feedback& feedback) {
     field("asked", feedback.asked);
 }
 
+// --- Activities and gifts -----------------------------------------------------------------------
+
+static void shape(Fields field, Worship& worship) {
+    field("days", worship.days);
+    field("rest", worship.rest);
+}
+
+static void shape(Fields field, LoginPrize& prize) {
+    field("day", prize.day);
+    field("date", prize.date);
+}
+
 // --- The player ---------------------------------------------------------------------------------
 
 static void shape(Fields field, Today& today) {
@@ -140,6 +152,11 @@ static void shape(Fields field, Today& today) {
     field("chatLinesBought", today.chatLinesBought);
     field("addHp", today.staminaBought);
     field("forcedMoney", today.moneyForced);
+    field("spins", today.spins);
+    field("worships", today.worships);
+    field("cupsDrunk", today.cupsDrunk);
+    field("bouts", today.bouts);
+    field("vipGiftTaken", today.vipGiftTaken);
     field("packsCredited", today.packsCredited);
     field("arenaFights", today.arenaFights);
     field("arenaFightsBought", today.arenaFightsBought);
@@ -187,10 +204,15 @@ static void shape(Fields field, PlayerState& player) {
     field("statues", player.statues);
     field("pieces", player.pieces);
     shapeGround(field, player.weeds);
+    field("statuesBuilt", player.statuesBuilt);
 
     field("weapons", player.weapons);
     field("cardPacks", player.cardPacks);
     field("fruitPlays", player.fruitPlays);
+    field("worship", player.worship);
+    field("lastLoginPrize", player.lastLoginPrize);
+    field("promotionsUsed", player.promotionsUsed);
+    field("achievementsPaid", player.achievementsPaid);
 
     field("fights", player.fights);
     shape(field, player.campaign);  // its keys stand among the player's own

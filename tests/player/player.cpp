@@ -24,6 +24,7 @@
 #include "engine/text_field.h"
 #include "engine/touch.h"
 #include "engine/window.h"
+#include "server/rules/shop.h"
 #include "tests/resources.h"
 #include "tests/server/visitor.h"
 
@@ -47,6 +48,13 @@ Visitor visitorOf(const server::GameServer& server) {
     Visitor visitor(server);
     visitor.clock = static_cast<long long>(ink::wallClock());
     return visitor;
+}
+
+// They would pop up over the city, and change the purse that the tests count on.
+void forgoTodaysGifts(server::PlayerState& player) {
+    player.lastLoginPrize = {1, player.today.date};
+    player.today.vipGiftTaken = true;
+    creditDailyPacks(player);
 }
 
 // The label that shows this text, if any is seen.
@@ -119,6 +127,7 @@ Player::~Player() {
 PlayerData& Player::logIn() {
     Visitor visitor = visitorOf(server);
     visitor.login();
+    server.edit(forgoTodaysGifts);
     PlayerData& player = KGlobalObject::GetInstance()->m_pPlayerData.Make();
     player.m_UserId = visitor.userId;
     player.m_SessionId = visitor.sessionId;
@@ -133,6 +142,7 @@ PlayerData& Player::enterCity() {
         visitor.data("createRole", {"name=" + ZBase64::Encode("云中客"), "avatarId=1"});
     }
     ReadLogin(visitor.login());
+    server.edit(forgoTodaysGifts);
     KGlobalObject::GetInstance()->m_GuideStep = Tools::kGuideFinished;
 
     const std::size_t arrivals = posted(EVENT_SHOW_PUSH_QUEUE_INFOS_LAYER).size();

@@ -1,3 +1,4 @@
+#include "server/rules/achievements.h"
 #include "server/rules/campaign.h"
 
 #include <gtest/gtest.h>
@@ -164,6 +165,7 @@ class CampaignCommands : public testing::Test {
             player.bones = strong.bones;
             player.lastId = strong.lastId;
             player.campaign.stageComplete = stageComplete;
+            payAchievements(player);
         });
     }
 
@@ -229,6 +231,7 @@ TEST_F(CampaignCommands, AVictoryPaysWhatItTellsAndItsPrizesOnlyOnce) {
     EXPECT_EQ(reward["soul"][0].integer("soulDefId"), 211);
     EXPECT_TRUE(player.collection.contains(211));
     EXPECT_EQ(first["user"].integer("hp"), player.stamina.points);
+    EXPECT_EQ(first["achievementReward"][0][0].integer("achievementDefId"), 103);
 
     server.edit([](PlayerState& edited) { edited.pieces = {{1, 1}, {2, 3}, {4, 1}, {5, 1}}; });
     const ink::Json again = fight("fightNormalStage", 44);
@@ -268,7 +271,10 @@ TEST(Campaign, TheBestRatingIsKept) {
 }
 
 TEST_F(CampaignCommands, ADefeatCostsStaminaAndTeachesALittle) {
-    server.edit([](PlayerState& player) { player.campaign.stageComplete = 199; });
+    server.edit([](PlayerState& player) {
+        player.campaign.stageComplete = 199;
+        payAchievements(player);
+    });
     const Resources before = server.player().purse;
     const ink::Json lost = fight("newBieGuideCenter", 200);
     EXPECT_EQ(lost["fight"].integer("winner"), 2);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/ZBase64.h"
+#include "Classes/Common/RewardTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
 #include "Classes/records/BattleKind.h"
@@ -215,12 +216,7 @@ bool ParseAchievementRewards(const ink::Json& lists) {
     queue.clear();
     for (const ink::Json& list : lists) {
         std::vector<HaveGiftInitInfo> lines;
-        if (!ReadRecords(list, lines,
-                         {{"rewardType", &HaveGiftInitInfo::m_RewardType},
-                          {"amount", &HaveGiftInitInfo::m_Amount},
-                          {"paramId", &HaveGiftInitInfo::m_ParamId},
-                          {"achievementDefId", &HaveGiftInitInfo::m_AchievementDefId}}))
-            return false;
+        if (!Tools::ReadRewards(list, lines)) return false;
         if (!lines.empty()) queue.push_back(std::move(lines));
     }
     return true;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/Common/RewardTools.h"
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/KGlobalObject.h"
@@ -99,13 +100,6 @@ void ReadLineUp(const ink::Json& data, KGlobalObject& state) {
     ReadRecords(data["dragonBoneInfo"], state.m_DragonBoneInfos, kDragonBoneFields);
 }
 
-bool ReadRewards(const ink::Json& block, std::vector<HaveGiftInitInfo>& rewards) {
-    return ReadRecords(block, rewards,
-                       {{"rewardType", &HaveGiftInitInfo::m_RewardType},
-                        {"amount", &HaveGiftInitInfo::m_Amount},
-                        {"paramId", &HaveGiftInitInfo::m_ParamId}});
-}
-
 // The gifts are shown one after the other, from number "VipIndex" on.
 void ReadVipGifts(const ink::Json& block, KGlobalObject& state) {
     if (!HasBlock(block)) return;
@@ -113,7 +107,7 @@ void ReadVipGifts(const ink::Json& block, KGlobalObject& state) {
     gifts.clear();
     for (const ink::Json& gift : block["vipGift"]) {
         if (!HasBlock(gift)) break;
-        ReadRewards(gift, gifts[int(gifts.size())]);
+        Tools::ReadRewards(gift, gifts[int(gifts.size())]);
         state.m_PushQueueInfos.push_back(POPUP_VIP_GIFT);
     }
     if (!gifts.empty()) KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("VipIndex", 0);
@@ -122,6 +116,8 @@ void ReadVipGifts(const ink::Json& block, KGlobalObject& state) {
 void ReadWaitingRewards(const ink::Json& data, KGlobalObject& state) {
     std::deque<int>& popups = state.m_PushQueueInfos;
     popups.clear();
+    // Those of a battle that was left early are in this reply's figures; a popup would add them again.
+    state.m_pAchievementInfo.Clear();
     const bool prize =
         ReadState(data["loginTaskReward"], state.m_pKeepLogingPrizeStateInfo,
                   {{"days", &KeepLogingPrizeStateInfo::m_Days},
@@ -130,8 +126,8 @@ void ReadWaitingRewards(const ink::Json& data, KGlobalObject& state) {
         popups.push_back(POPUP_LOGIN_PRIZE);
 
     if (const ink::Json block = data["cardPackReward"]; HasBlock(block)) {
-        auto& rewards = state.m_pGiftLayerInfo.Make().m_HaveGiftInitInfos;
-        if (ReadRewards(block, rewards) && !rewards.empty()) popups.push_back(POPUP_VIP_REWARD);
+        auto& rewards = state.m_pGiftLayerInfo.Make().Receive();
+        if (Tools::ReadRewards(block, rewards) && !rewards.empty()) popups.push_back(POPUP_VIP_REWARD);
     }
     ReadVipGifts(data["memcacheQueueInfo"], state);
 }

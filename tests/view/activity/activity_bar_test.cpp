@@ -127,8 +127,7 @@ TEST(ActivityBar, ASpentActivityLosesItsMark) {
     City city;
     ink::Node* drawer = city.bar().GetActivityBg();
     ActivityStatusInfo& waiting = *city.game.m_pActivityStatusInfo;
-    waiting.m_CardPackStatus = 0;
-    waiting.m_GuoGuanZhanJiangStatus = 0;
+    waiting = {.m_FruitMachineStatus = 1, .m_WorshipHeroStatus = 1};
     const ink::Node* arrow = city.node(kBar, "m_pArrowSprite");
 
     ClearActivityMark(ACTIVITY_WORSHIP);  // nothing blinks on the closed bar

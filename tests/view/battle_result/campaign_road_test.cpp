@@ -6,6 +6,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
 #include "Classes/widgets/MessageWindow.h"
+#include "server/rules/achievements.h"
 #include "server/rules/player.h"
 #include "tests/player/player.h"
 #include "tests/random_player/entrances.h"
@@ -26,8 +27,10 @@ KGlobalObject& game() {
 
 // From the city over both maps into the stage, which is made the open one.
 void march(Player& player, int stage) {
-    player.server.edit(
-        [&](server::PlayerState& state) { state.campaign.stageComplete = stage - 1; });
+    player.server.edit([&](server::PlayerState& state) {
+        state.campaign.stageComplete = stage - 1;
+        payAchievements(state);
+    });
     Post(EVENT_SHOW_WORLD_SCENCE);
     player.wait(1);
     Post(EVENT_SHOW_DUPLICATE_LAYER, (stage - 1) / kStagesPerRegion + 1);
@@ -110,6 +113,21 @@ TEST(CampaignRoad, NextLeadsFromAStageToItsBossAndHome) {
 
     player.tap(kWin, "m_pControlButtonGoHome");
     EXPECT_TRUE(player.waitForScreen("CCBaseBackLayer"));
+}
+
+TEST(CampaignRoad, AVictoryEndsWithTheAchievementThatItCompletes) {
+    Player player(Player::as("old"));
+    const PlayerData& me = player.enterCity();
+    player.server.edit([](server::PlayerState& state) { state.achievementsPaid.erase(101); });
+    march(player, 1);
+    ASSERT_EQ(fight(player), kWin);
+    EXPECT_TRUE(player.reads("恭喜您获得了“初出茅庐”成就"));
+    EXPECT_EQ(me.m_Money, player.server.player().purse.money -
+                              player.server.player().campaign.lastCounted.money -
+                              player.server.player().campaign.lastBonus.money);
+    player.savePicture("road-achievement");
+    player.tap("CCHaveGiftLayer", "m_pCloseMenu");
+    takeRewards(player);
 }
 
 TEST(CampaignRoad, NextLeadsFromEliteToEliteAsFarAsTheOpenBoss) {

@@ -43,6 +43,7 @@ class WayIn : public testing::Test {
         closeNotice(player);
     }
     static void returnToTitle(Player& player) {
+        player.wait(0.5);  // for what pops up over a city that has just come
         Post(EVENT_SHOW_LOGIN_SCENCE);
         closeNotice(player);
     }

@@ -75,7 +75,7 @@ TEST_F(HomeReplyTest, TheServersReplyFillsTheGameState) {
     ASSERT_EQ(state().m_StoneSpriteInfos.size(), 8u);
     EXPECT_EQ(state().m_StoneSpriteInfos[7].m_Side, 1);
     EXPECT_EQ(state().m_pUserGroundInfo->m_Ground.size(), 35u);
-    EXPECT_THAT(state().m_PushQueueInfos, IsEmpty());
+    EXPECT_THAT(state().m_PushQueueInfos, ElementsAre(POPUP_LOGIN_PRIZE, POPUP_VIP_REWARD));
     EXPECT_THAT(posted(), ElementsAre(EVENT_UPDATE_LOADING_LAYER));
     EXPECT_EQ(events_[0].Float(0), 60);
 }

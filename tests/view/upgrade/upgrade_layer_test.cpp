@@ -9,7 +9,6 @@ using namespace ZR;
 
 TEST(UpgradeLayer, PlaysThreeTimesAndLeadsOnToTheRewards) {
     Player player;
-    IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
     for (const bool rewarded : {false, true}) {
         if (rewarded) {
             KGlobalObject::GetInstance()->m_pAchievementInfo.Make().m_AchievementRewards.resize(1);
@@ -19,8 +18,6 @@ TEST(UpgradeLayer, PlaysThreeTimesAndLeadsOnToTheRewards) {
         EXPECT_TRUE(player.screen("CCUpgradeLayer"));
         player.wait(0.2);
         EXPECT_FALSE(player.screen("CCUpgradeLayer"));
-        float order = 0;
-        variables.GetGlobalVariable("AchieveIndex", order);
-        EXPECT_EQ(order, rewarded ? 10 : 0);
+        EXPECT_EQ(player.reads("成就"), rewarded);
     }
 }

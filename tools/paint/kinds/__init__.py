@@ -1,6 +1,7 @@
 """All kinds of the catalogue; importing the package registers them."""
 
 from . import (
+    activities,
     arena,
     battle,
     battle_display,
@@ -11,6 +12,7 @@ from . import (
     effects,
     formation,
     gauntlet,
+    gifts,
     icons,
     interface,
     landscapes,

@@ -544,18 +544,6 @@ def war_flag(b):
 
 
 @picture
-def stamp(b):
-    """A red stamp set down a little askew."""
-    body = box(-b.w * 0.44, -b.h * 0.36, b.w * 0.88, b.h * 0.72, 5, "#f7ebcd", "#b02a18", 4, 0.92)
-    return group(
-        body + fitted(b.caption, 0, 0, b.w * 0.78, b.h * 0.5, fill="#b02a18"),
-        b.w / 2,
-        b.h / 2,
-        turn=-8,
-    )
-
-
-@picture
 def arrow_tail(b):
     """The shaft of a pointing arrow, to be stretched."""
     return box(1, 0, b.w - 2, b.h, 0, "#5e130c") + box(4, 0, b.w - 8, b.h, 0, "#e0ac4c")

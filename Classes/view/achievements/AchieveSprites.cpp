@@ -1,0 +1,73 @@
+#include "Classes/view/achievements/AchieveSprites.h"
+
+#include <algorithm>
+
+#include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/Screen.h"
+#include "engine/label.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr ink::Point kMiddle{0.5f, 0.5f};
+constexpr ink::Point kLowerLeft{0, 0};
+constexpr ink::Color kDimmed{85, 85, 85};
+
+// The place is in parts of the picture.
+ink::Ref<ink::Label> AddText(ink::Sprite& picture, const std::string& text, float designSize,
+                             ink::Point anchor, ink::Point place) {
+    auto label = ink::Label::create(text, "Helvetica", designSize * Tools::GetFontScalRate());
+    label->setColor(ink::kBlack);
+    label->setAnchor(anchor);
+    label->setPosition(picture.contentSize().at(place));
+    picture.addChild(label);
+    return label;
+}
+
+}  // namespace
+
+AchieveTpyeSprite::AchieveTpyeSprite(int type, bool isChosen) : ink::Sprite(kPicture) {
+    const auto name = AddText(*this, Tools::GetAchieveTypeNameByDefID(type), 12, kMiddle, kMiddle);
+    if (isChosen) return;
+    setColor(kDimmed);
+    name->setOutline({214, 196, 156}, 2);  // black alone would sink into the dimmed tab
+}
+
+AchieveSprite::AchieveSprite(const AchieveContentInfo& achievement,
+                             const std::vector<AchieveContentMolecularInfo>& counters) {
+    const auto counter = std::ranges::find(counters, achievement.m_ConditionType,
+                                           &AchieveContentMolecularInfo::m_Type);
+    const int count = counter == counters.end() ? 0 : counter->m_Value;
+    const int goal = achievement.m_ConditionValue;
+    const bool isReached = count >= goal || achievement.m_Status == 1;
+    setPicture(isReached ? kReachedPicture : "chengjiu3.png");
+
+    const auto text = [&](int column) {
+        return Tools::GetAchieveContentByDefID(achievement.m_AchievementDefId, column);
+    };
+    AddText(*this, text(0), 12, kMiddle, {0.16f, 0.5f});
+    AddText(*this, text(1), 10, kLowerLeft, {0.3f, 2 / 3.0f});
+    AddText(*this, text(2), 10, kLowerLeft, {0.3f, 0.25f})->setColor(ink::kWhite);
+    AddText(*this, std::to_string(isReached ? goal : count) + "/" + std::to_string(goal), 10,
+            kLowerLeft, {0.8f, 2 / 3.0f});
+    if (!isReached) return;
+    const auto stamp = ink::Sprite::create("yilingqu.png");
+    stamp->setAnchor({0, 0.5f});
+    stamp->setPosition(contentSize().at({0.15f, 0.3f}));
+    addChild(stamp);
+}
+
+ink::Rect AchieveSprite::GetCollisionRect() const {
+    ink::Rect rect = boundingBox();
+    if (parent()) rect.origin = rect.origin + parent()->position();
+    return rect;
+}
+
+void AchieveSprite::CallMenuBack() {
+    PlayClick();
+    Post(EVENT_SHOW_SOUL_INFO_LAYER, 1, 2);
+}
+
+}  // namespace ZR

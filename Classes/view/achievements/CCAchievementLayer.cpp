@@ -1,0 +1,212 @@
+#include <algorithm>
+
+#include "Classes/Common/PopupActions.h"
+#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/OneRequest.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/records/ReadRecord.h"
+#include "Classes/view/achievements/AchieveSprites.h"
+#include "Classes/widgets/ListView.h"
+#include "engine/label.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kRowsPerPage = 4;
+constexpr float kPageSeconds = 0.1f;
+constexpr int kTabsThatStandStill = 4;
+constexpr float kTabGap = 4;
+
+// CCAchievementLayer lists the achievements of one type at a time, under a strip of tabs. It only
+// shows: the rewards come at the end of a battle, in the gift popup.
+class CCAchievementLayer : public Screen {
+  public:
+    CCAchievementLayer();
+    void UpdateAchiveInfo(const std::string& reply);
+
+  private:
+    void Initialization() override;
+    void RequestAchivementInfo(int type, bool isFirst);
+    int GetTypeIndex() const { return m_Request.Last(); }
+
+    void AddStrip();
+    void AddList();
+    void OnTabTapped(int position);
+    void OnMenuItemLastPage();
+    void OnMenuItemNextPage();
+    void OnMenuItemClose();
+    void Turn(int pages);
+    void SetPage(int page);
+
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Sprite> m_pUpBar;
+    ink::Ref<ink::Sprite> m_pDownBox;
+    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Ref<ink::Menu> m_pMenuPage;
+    ink::Ref<ink::Label> m_pLastPageTTF;
+    ink::Ref<ink::Label> m_pNextPageTTF;
+    ink::Ref<ink::Label> m_pPageNumberTTF;
+    ink::Ref<ListView> m_pStrip;
+    ink::Ref<ListView> m_pList;
+
+    OneRequest<int> m_Request{*this};  // by the type asked for
+    float m_RowHeight = 0;
+    int m_Page = 1;  // counts the buttons' turns; a drag leaves it alone
+};
+
+const bool registered = RegisterScreen<CCAchievementLayer>({
+    .name = "CCAchievementLayer",
+    .touch = {.priority = -129},
+    .replies = {{PACK_ACHIVE_INFO, &CCAchievementLayer::UpdateAchiveInfo}},
+    .replacesOlder = true,
+});
+
+AchievementLayerInfo& Achievements() {
+    return KGlobalObject::GetInstance()->m_pAchievementLayerInfo.Make();
+}
+
+void ReadTypes(const ink::Json& block, std::vector<int>& types) {
+    if (!HasBlock(block)) return;
+    types.clear();
+    for (const ink::Json& type : block) {
+        if (!HasBlock(type)) return;
+        types.push_back(type.integer());
+    }
+}
+
+void ReadAchievements(const ink::Json& data, AchievementLayerInfo& info) {
+    ReadTypes(data["achievementTypeInfo"], info.m_AchievementTypeInfo);
+    ReadRecords(data["achievementDefInfo"], info.m_AchievementDefInfo,
+                {{"achievementDefId", &AchieveContentInfo::m_AchievementDefId},
+                 {"status", &AchieveContentInfo::m_Status},
+                 {"conditionValue", &AchieveContentInfo::m_ConditionValue},
+                 {"conditionType", &AchieveContentInfo::m_ConditionType}});
+    ReadRecords(data["userStatisticInfo"], info.m_UserStatisticInfo,
+                {{"type", &AchieveContentMolecularInfo::m_Type},
+                 {"Value", &AchieveContentMolecularInfo::m_Value}});
+}
+
+CCAchievementLayer::CCAchievementLayer() {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pUpBar", m_pUpBar);
+    Bind().member("m_pDownBox", m_pDownBox);
+    Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().member("m_pMenuPage", m_pMenuPage);
+    Bind().member("m_pLastPageTTF", m_pLastPageTTF);
+    Bind().member("m_pNextPageTTF", m_pNextPageTTF);
+    Bind().member("m_pPageNumberTTF", m_pPageNumberTTF);
+    Bind().menuItem("OnMenuItemClose", {this, &CCAchievementLayer::OnMenuItemClose});
+    Bind().menuItem("OnMenuItemLastPage", {this, &CCAchievementLayer::OnMenuItemLastPage});
+    Bind().menuItem("OnMenuItemNextPage", {this, &CCAchievementLayer::OnMenuItemNextPage});
+}
+
+void CCAchievementLayer::Initialization() {
+    for (const auto& label : {m_pLastPageTTF, m_pNextPageTTF, m_pPageNumberTTF})
+        label->setFontSize(12 * Tools::GetFontScalRate());
+    m_Touches.Add(m_pMenuClose);
+    m_Touches.Add(m_pMenuPage);
+    AddList();
+    RequestAchivementInfo(1, true);
+}
+
+void CCAchievementLayer::RequestAchivementInfo(int type, bool isFirst) {
+    m_Request.Send(type, ServerRequest(PACK_ACHIVE_INFO, "getAchievementDef")
+                             .User()
+                             .Add("achievementType", type)
+                             .Add("type", isFirst ? "1" : "")
+                             .WithGuideStep());
+}
+
+void CCAchievementLayer::UpdateAchiveInfo(const std::string& text) {
+    m_Request.Finish();
+    const ServerReply reply(text);
+    if (!reply.Accept({.needsData = true, .tellsIncomplete = !m_pBgSprite->isVisible()})) {
+        if (!reply.IsReadable()) Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
+        return CloseUnlessShown(m_pBgSprite.get());
+    }
+    ReadAchievements(reply.Data(), Achievements());
+    Tools::RunLayerShowUpAction(m_pBgSprite.get());
+    if (!m_pStrip) AddStrip();
+    m_pList->Show(int(Achievements().m_AchievementDefInfo.size()));
+    SetPage(1);
+}
+
+void CCAchievementLayer::OnMenuItemClose() {
+    Achievements().m_AchievementTypeInfo.clear();
+    ClosePanel(m_pBgSprite.get());
+}
+
+// --- The tabs -----------------------------------------------------------------------------------
+
+void CCAchievementLayer::AddStrip() {
+    const auto makeTab = [this](int position) -> ink::Ref<ink::Node> {
+        const std::vector<int>& types = Achievements().m_AchievementTypeInfo;
+        if (position >= std::ssize(types)) return nullptr;  // it glides on while the screen closes
+        return ink::make<AchieveTpyeSprite>(types[position], position + 1 == GetTypeIndex());
+    };
+    const ink::Size tab = ink::Sprite::create(AchieveTpyeSprite::kPicture)->contentSize();
+    const int count = int(Achievements().m_AchievementTypeInfo.size());
+    using Moves = TouchForwarder::Moves;
+    m_pStrip = ListView::Add(*m_pUpBar, m_Touches,
+                             {.row = {tab.width + kTabGap, tab.height},
+                              .item = makeTab,
+                              .place = tab.at({0.5f, 0.5f}),
+                              .tapped = {this, &CCAchievementLayer::OnTabTapped},
+                              .direction = ListView::Direction::Horizontal,
+                              .moves = count > kTabsThatStandStill ? Moves::Drags : Moves::None});
+    m_pStrip->Show(count);
+}
+
+// The server is asked for the tab's place, whatever type's name it shows.
+void CCAchievementLayer::OnTabTapped(int position) {
+    PlayClick();
+    RequestAchivementInfo(position + 1, false);
+    m_pStrip->reloadData();
+}
+
+// --- The list -----------------------------------------------------------------------------------
+
+void CCAchievementLayer::AddList() {
+    const auto makeRow = [](int index) -> ink::Ref<ink::Node> {
+        const AchievementLayerInfo& info = Achievements();
+        if (index >= std::ssize(info.m_AchievementDefInfo)) return nullptr;
+        return ink::make<AchieveSprite>(info.m_AchievementDefInfo[index], info.m_UserStatisticInfo);
+    };
+    const ink::Size row = ink::Sprite::create(AchieveSprite::kReachedPicture)->contentSize();
+    const ink::Size box = m_pDownBox->contentSize();
+    m_RowHeight = 1.03f * row.height;
+    m_pList = ListView::Add(*m_pDownBox, m_Touches,
+                            {.row = {box.width, m_RowHeight},
+                             .item = makeRow,
+                             .place = row.at({0.5f, 0.5f}),
+                             .size = {box.width, 0.95f * box.height}});
+}
+
+void CCAchievementLayer::OnMenuItemLastPage() {
+    PlayClick();
+    if (m_Page > 1) Turn(-1);
+}
+
+// The offset rises to 0, the list's end; less than a point before it is rounding.
+void CCAchievementLayer::OnMenuItemNextPage() {
+    PlayClick();
+    if (m_pList->contentOffset().y <= -1) Turn(1);
+}
+
+void CCAchievementLayer::Turn(int pages) {
+    const float way = float(pages * kRowsPerPage) * m_RowHeight;
+    m_pList->setContentOffset(m_pList->contentOffset() + ink::Point{0, way}, kPageSeconds);
+    SetPage(m_Page + pages);
+}
+
+void CCAchievementLayer::SetPage(int page) {
+    m_Page = page;
+    m_pPageNumberTTF->setText(std::to_string(page));
+}
+
+}  // namespace
+
+}  // namespace ZR

@@ -1,0 +1,48 @@
+#include "Classes/view/activity/ActivityScreen.h"
+
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/PopupActions.h"
+
+namespace ZR {
+
+ActivityScreen::ActivityScreen(const Activity& activity) : m_Activity(activity) {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pBeginItem", m_pBeginItem);
+    Bind().member("m_pMenuItemClose", m_pMenuItemClose);
+    Bind().menuItem(activity.closeHandler, {this, &ActivityScreen::Close});
+}
+
+void ActivityScreen::Initialization() {
+    Tools::ScaleFonts(*m_pBgSprite);
+    Request(Asked::Status, m_Activity.statusCommand);
+}
+
+bool ActivityScreen::Request(Asked asked, const char* command) {
+    return m_Request.Send(asked, ServerRequest(m_Activity.pack, command).User().WithGuideStep());
+}
+
+void ActivityScreen::UpdateActivity(const std::string& text) {
+    const Asked asked = m_Request.Finish();
+    const ServerReply reply(text, m_Activity.codeRule);
+    if (!reply.Succeeded() || !reply.Data()) {
+        TakeFailure(reply);
+        return CloseUnlessShown(m_pBgSprite.get());
+    }
+    TakeReply(reply.Data(), asked);
+    Tools::RunLayerShowUpAction(m_pBgSprite.get());
+}
+
+void ActivityScreen::TakeFailure(const ServerReply& reply) {
+    reply.Accept({.offersGold = m_Activity.offersGold,
+                  .needsData = true,
+                  .tellsIncomplete = !m_pBgSprite->isVisible()});
+}
+
+void ActivityScreen::Close() {
+    if (m_Request.IsWaiting()) return;  // what the reply brings would be lost
+    ClosePanel(m_pBgSprite.get(), m_Activity.closeSound);
+    if (IsSpent()) ClearActivityMark(m_Activity.type);
+    OnClosed();
+}
+
+}  // namespace ZR

@@ -1,0 +1,128 @@
+#include <ctime>
+
+#include "Classes/Common/Purse.h"
+#include "Classes/Common/StringUtil.h"
+#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/records/ActivityInfo.h"
+#include "Classes/records/ConstantInfo.h"
+#include "Classes/view/activity/ActivityScreen.h"
+#include "engine/label.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr const char* kNotReady = "酒还未熟，英雄请稍后再来";
+constexpr const char* kReady = "酒已煮熟，请英雄一饮而尽吧！";
+constexpr const char* kDrunk = "酒已经被英雄喝光了！";
+
+// CCQMZJLayer is the wine under the green plums: a cup at noon and one in the evening fill the
+// stamina. Its status line follows the server when a reply comes, and the device's clock after that.
+class CCQMZJLayer : public ActivityScreen {
+  public:
+    CCQMZJLayer();
+
+  private:
+    void TakeReply(const ink::Json& data, Asked asked) override;
+    bool IsSpent() const override;
+    void OnClosed() override;
+
+    void OnMenuItemCookClicked();
+    void UpdateLayer();
+    void CalculateTime(float);
+
+    ink::Ref<ink::Label> m_pCanBaiTimesLable;  // the status line
+    ink::Ref<ink::Label> m_pContentLabel3;
+    ink::Ref<ink::Label> m_pContentLabel4;
+};
+
+const bool registered = RegisterScreen<CCQMZJLayer>({
+    .name = "CCQMZJLayer",
+    .replies = {{PACK_QMZJ_INFO, &CCQMZJLayer::UpdateActivity}},
+    .replacesOlder = true,
+});
+
+// How many of the two cups are so.
+int CupsThatAre(DrinkStatus status) {
+    const QMZJInfo* wine = KGlobalObject::GetInstance()->m_pQMZJInfo;
+    return wine ? (wine->m_FirstDrinkStatus == status) + (wine->m_SecondDrinkStatus == status) : 0;
+}
+
+// Of "12:30"; what is missing counts as 0.
+int MinuteOfDay(const std::string& time) {
+    std::vector<std::string> parts = StringUtil::Split(time, ":");
+    parts.resize(2);
+    return 60 * StringUtil::IntValue(parts[0]) + StringUtil::IntValue(parts[1]);
+}
+
+bool IsTimeForWine() {
+    const ConstantInfo* hours = KGlobalObject::GetInstance()->m_pConstantInfo;
+    if (!hours) return false;
+    const std::time_t seconds = Tools::GetTimeStamp();
+    std::tm clock{};
+    localtime_r(&seconds, &clock);
+    const int now = 60 * clock.tm_hour + clock.tm_min;
+    const auto isWithin = [now](const std::string& start, const std::string& end) {
+        return MinuteOfDay(start) <= now && now <= MinuteOfDay(end);
+    };
+    return isWithin(hours->m_DrinkFirstStartTime, hours->m_DrinkFirstEndTime) ||
+           isWithin(hours->m_DrinkSecondStartTime, hours->m_DrinkSecondEndTime);
+}
+
+CCQMZJLayer::CCQMZJLayer() : ActivityScreen({ACTIVITY_WINE, PACK_QMZJ_INFO, "drinkInit"}) {
+    Bind().member("m_pCanBaiTimesLable", m_pCanBaiTimesLable);
+    Bind().member("m_pContentLabel3", m_pContentLabel3);
+    Bind().member("m_pContentLabel4", m_pContentLabel4);
+    Bind().menuItem("OnMenuItemCookClicked", {this, &CCQMZJLayer::OnMenuItemCookClicked});
+}
+
+// Whatever the line says: the server's clock decides.
+void CCQMZJLayer::OnMenuItemCookClicked() {
+    PlayClick();
+    Request(Asked::Action, "runDrink");
+}
+
+void CCQMZJLayer::TakeReply(const ink::Json& data, Asked asked) {
+    KGlobalObject::GetInstance()->m_pQMZJInfo.Make() = {data.integer("firstDrinkStatus"),
+                                                        data.integer("secondDrinkStatus")};
+    UpdateLayer();
+    if (asked == Asked::Status) return schedule(&CCQMZJLayer::CalculateTime, 1);
+    Post(EVENT_SHOW_TIP_MSG, "饮酒成功！体力已经补满！");
+    GetPlayerData().m_Hp = GetPlayerData().m_HpMax;
+    Post(EVENT_UPDATE_BASE_INFO);
+}
+
+bool CCQMZJLayer::IsSpent() const {
+    return CupsThatAre(DRINK_READY) == 0;
+}
+
+void CCQMZJLayer::OnClosed() {
+    KGlobalObject::GetInstance()->m_pQMZJInfo.Clear();
+    unschedule(&CCQMZJLayer::CalculateTime);
+}
+
+void CCQMZJLayer::UpdateLayer() {
+    if (const ConstantInfo* hours = KGlobalObject::GetInstance()->m_pConstantInfo) {
+        m_pContentLabel3->setText("3.第一次饮酒时间为" + hours->m_DrinkFirstStartTime + "～" +
+                                  hours->m_DrinkFirstEndTime + "；");
+        m_pContentLabel4->setText("4.第二次饮酒时间为" + hours->m_DrinkSecondStartTime + "～" +
+                                  hours->m_DrinkSecondEndTime + "。");
+    }
+    if (CupsThatAre(DRINK_NOT_READY) == 2) {
+        m_pCanBaiTimesLable->setText(kNotReady);
+    } else if (CupsThatAre(DRINK_READY) > 0) {
+        m_pCanBaiTimesLable->setText(kReady);
+    } else if (CupsThatAre(DRINK_DRUNK) > 0) {
+        m_pCanBaiTimesLable->setText(kDrunk);
+    }
+}
+
+void CCQMZJLayer::CalculateTime(float) {
+    const char* whileOpen = CupsThatAre(DRINK_DRUNK) > 0 ? kDrunk : kReady;
+    m_pCanBaiTimesLable->setText(IsTimeForWine() ? whileOpen : kNotReady);
+}
+
+}  // namespace
+
+}  // namespace ZR

@@ -1,0 +1,125 @@
+#include <algorithm>
+
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/RewardTools.h"
+#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/OneRequest.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/records/HomeStatus.h"
+#include "engine/action.h"
+#include "engine/log.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kColumns = 4;
+constexpr int kMostPrizes = 12;
+constexpr ink::Point kFirstPrize{0.254f, 0.67f};  // in parts of the board
+
+// CCKeepLogingPrizeLayer is the board of prizes for logging in day after day. Claiming today's is
+// the only way out: whatever the server answers, the board goes without a word and the home city's
+// next pop-up follows.
+class CCKeepLogingPrizeLayer : public Screen {
+  public:
+    CCKeepLogingPrizeLayer();
+    void UpdateKeepLogingPrizeInfo(const std::string& reply);
+
+  private:
+    void Initialization() override;
+    void AddPrize(int day);
+    void OnControlButtonGetPrizeClicked();
+
+    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Label> m_pDayLable;
+    ink::Ref<ink::ControlButton> m_pControlButtonGetPrize;
+    ink::Ref<ink::Sprite> m_pButtonAside;  // its place when a third row needs its own
+
+    OneRequest<int> m_Request{*this};  // by the day claimed
+    int m_Days = 0;                    // in a row, with today
+};
+
+const bool registered = RegisterScreen<CCKeepLogingPrizeLayer>({
+    .name = "CCKeepLogingPrizeLayer",
+    .touch = {.priority = -129},
+    .replies = {{PACK_KEEP_LOGING_PRIZE_INFO, &CCKeepLogingPrizeLayer::UpdateKeepLogingPrizeInfo}},
+    .replacesOlder = true,
+});
+
+// A day to come has a 0 behind its number; day 1 also one before it, or it would be day 10.
+std::string GetPrizeImgName(int day, bool isToCome) {
+    const std::string number = std::to_string(day);
+    return "lxdl-No" + (!isToCome ? number : day == 1 ? "010" : number + "0") + ".png";
+}
+
+// The place is in parts of the prize.
+ink::Ref<ink::Sprite> AddMark(ink::Sprite& prize, const char* picture, ink::Point place) {
+    ink::Ref<ink::Sprite> mark = ink::Sprite::create(picture);
+    mark->setPosition(prize.contentSize().at(place));
+    prize.addChild(mark);
+    return mark;
+}
+
+CCKeepLogingPrizeLayer::CCKeepLogingPrizeLayer() {
+    Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pDayLable", m_pDayLable);
+    Bind().member("m_pControlButtonGetPrize", m_pControlButtonGetPrize);
+    Bind().member("m_pButtonAside", m_pButtonAside);
+    Bind().control("OnControlButtonGetPrizeClicked",
+                   {this, &CCKeepLogingPrizeLayer::OnControlButtonGetPrizeClicked});
+}
+
+void CCKeepLogingPrizeLayer::Initialization() {
+    Tools::ScaleFont(*m_pDayLable);
+    Tools::FitButton(*m_pControlButtonGetPrize);
+    m_Touches.Add(m_pControlButtonGetPrize);
+
+    const KeepLogingPrizeStateInfo* state = KGlobalObject::GetInstance()->m_pKeepLogingPrizeStateInfo;
+    m_Days = state ? state->m_Days : 0;
+    m_pDayLable->setText(std::to_string(m_Days));
+    const int prizes = state ? std::min(state->m_LoginTaskRewardAmount, kMostPrizes) : 0;
+    for (int day = 1; day <= prizes; ++day)
+        AddPrize(day);
+    if (prizes > 2 * kColumns) m_pControlButtonGetPrize->setPosition(m_pButtonAside->position());
+}
+
+void CCKeepLogingPrizeLayer::AddPrize(int day) {
+    const int column = (day - 1) % kColumns;
+    const int row = (day - 1) / kColumns;
+    const auto prize = ink::Sprite::create(GetPrizeImgName(day, day > m_Days));
+    prize->setPosition(m_pBgSprite->contentSize().at(kFirstPrize) +
+                       ink::Point{float(column) * Tools::GetFontSize(180),
+                                  float(-row) * Tools::GetFontSize(160)});
+    m_pBgSprite->addChild(prize);
+    if (day < m_Days) AddMark(*prize, "yilingqu.png", {0.5f, 0.4f});
+    if (day != m_Days) return;
+    AddMark(*prize, "lxdl-huang.png", {0.5f, 0.5f})
+        ->runAction(ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
+}
+
+void CCKeepLogingPrizeLayer::OnControlButtonGetPrizeClicked() {
+    PlayClick();
+    m_Request.Send(
+        m_Days,
+        ServerRequest(PACK_KEEP_LOGING_PRIZE_INFO, "loginTaskReward").User().Add("days", m_Days));
+}
+
+void CCKeepLogingPrizeLayer::UpdateKeepLogingPrizeInfo(const std::string& text) {
+    const ServerReply reply(text);
+    const bool isRefused = !reply.IsReadable() || (reply.HasCode() && !reply.Succeeded());
+    if (isRefused) ink::log(reply.IsReadable() ? "code error" : "Invalid JSON Node");
+    const HaveGiftInitInfo prize =
+        reply.Succeeded() ? Tools::ReadReward(reply.Data()[0]) : HaveGiftInitInfo{};
+    if (Tools::CreditReward(prize)) Post(EVENT_UPDATE_BASE_MENU);
+
+    removeFromParent();
+    Post(EVENT_SHOW_PUSH_QUEUE_INFOS_LAYER);
+    if (isRefused) return;
+    Post(EVENT_TALKING_DATA_REWARD, prize.m_RewardType == REWARD_GOLD ? prize.m_Amount : 0,
+         "连续登陆");
+}
+
+}  // namespace
+
+}  // namespace ZR

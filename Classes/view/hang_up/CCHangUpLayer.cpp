@@ -1,0 +1,88 @@
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "engine/label.h"
+#include "engine/menu.h"
+
+namespace ZR {
+
+namespace {
+
+// CCHangUpLayer tells what leaving the army idle at a place would yield. It has no data and knows no
+// server, and no button of the game leads to it. Its first panel covers a second one, which asks
+// before the screen goes.
+class CCHangUpLayer : public Screen {
+  public:
+    CCHangUpLayer();
+
+  private:
+    void Initialization() override;
+    void ShowFirstPanel(bool isShown);
+
+    ink::Ref<ink::Sprite> m_pFirstBgSprite;
+    ink::Ref<ink::Label> m_pFirstHungUpTTF;
+    ink::Ref<ink::Menu> m_pFirstMenu;
+    ink::Ref<ink::Sprite> m_pSecondBgSprite;
+    ink::Ref<ink::Label> m_pSecondHungUpTTF;
+    ink::Ref<ink::Menu> m_pSecondMenu;
+};
+
+const bool registered =
+    RegisterScreen<CCHangUpLayer>({.name = "CCHangUpLayer", .touch = {.priority = -129}});
+
+// The texts of a panel follow its width.
+void FitFonts(const ink::Sprite& panel, ink::Label& title) {
+    const float width = panel.contentSize().width;
+    for (const ink::Ref<ink::Node>& child : panel.children()) {
+        if (auto* label = dynamic_cast<ink::Label*>(child.get())) label->setFontSize(width / 20);
+    }
+    title.setFontSize(width / 12);
+}
+
+CCHangUpLayer::CCHangUpLayer() {
+    Bind().member("m_pFirstBgSprite", m_pFirstBgSprite);
+    Bind().member("m_pFirstHungUpTTF", m_pFirstHungUpTTF);
+    Bind().member("m_pFirstMenu", m_pFirstMenu);
+    Bind().member("m_pSecondBgSprite", m_pSecondBgSprite);
+    Bind().member("m_pSecondHungUpTTF", m_pSecondHungUpTTF);
+    Bind().member("m_pSecondMenu", m_pSecondMenu);
+
+    const auto button = [this](const char* name, auto action) {
+        Bind().menuItem(name, {this, [action] {
+                                   PlayClick();
+                                   action();
+                               }});
+    };
+    button("OnMenuItemFirstCancel", [this] { ShowFirstPanel(false); });
+    button("OnMenuItemFirstClose", [this] { ShowFirstPanel(false); });
+    button("OnMenuItemFirstReturnHome", [] { Post(EVENT_SHOW_BASE_SCENCE); });
+    button("OnMenuItemSecondCertain", [this] { removeFromParent(); });
+    button("OnMenuItemSecondCancel", [this] { ShowFirstPanel(true); });
+    button("OnMenuItemSecondClose", [this] { ShowFirstPanel(true); });
+}
+
+void CCHangUpLayer::Initialization() {
+    FitFonts(*m_pFirstBgSprite, *m_pFirstHungUpTTF);
+    FitFonts(*m_pSecondBgSprite, *m_pSecondHungUpTTF);
+
+    const ink::Size panel = m_pFirstBgSprite->contentSize();
+    const auto sentence =
+        ink::Label::create("您在地点挂机1小时1分钟可获得：", "Helvetica", panel.width / 15);
+    sentence->setColor(ink::kYellow);
+    sentence->setDimensions({0.8f * panel.width, panel.height});
+    sentence->setHorizontalAlignment(ink::HAlign::Left);
+    sentence->setAnchor({0, 1});
+    sentence->setPosition(panel.at({0.1f, 2 / 3.0f}));
+    m_pFirstBgSprite->addChild(sentence);
+
+    m_Touches.Add(m_pFirstMenu);
+    m_Touches.Add(m_pSecondMenu);
+    ShowFirstPanel(true);
+}
+
+void CCHangUpLayer::ShowFirstPanel(bool isShown) {
+    m_pFirstBgSprite->setVisible(isShown);
+    m_pSecondMenu->setEnabled(!isShown);
+}
+
+}  // namespace
+
+}  // namespace ZR

@@ -1,0 +1,76 @@
+#include "server/rules/gifts.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "server/rules/data.h"
+#include "server/rules/refusal.h"
+#include "server/rules/shop.h"
+#include "server/rules/vip.h"
+
+namespace server {
+
+namespace {
+
+constexpr int guideStepForGifts = 37;
+
+// By way of its noon: not every day has 24 hours.
+std::string dayBefore(Time now) {
+    return dateOf(now - (calendar(now).tm_hour + 12) * 3600);
+}
+
+}  // namespace
+
+bool isReadyForGifts(const PlayerState& player) {
+    return player.guideStep >= guideStepForGifts;
+}
+
+int loginPrizeDays() {
+    return int(sample("gifts")["loginPrizes"].size());
+}
+
+int loginPrizeDay(const PlayerState& player, Time now) {
+    const LoginPrize& last = player.lastLoginPrize;
+    if (last.date == dateOf(now)) return 0;
+    return last.date == dayBefore(now) ? last.day % loginPrizeDays() + 1 : 1;
+}
+
+Reward claimLoginPrize(PlayerState& player, Time now) {
+    const int day = loginPrizeDay(player, now);
+    if (day == 0) throw Refusal{AlreadyReceived};
+    player.lastLoginPrize = {day, dateOf(now)};
+    const Reward prize = readReward(sample("gifts")["loginPrizes"][day - 1]);
+    book(player, prize);
+    return prize;
+}
+
+Rewards takeDailyGift(PlayerState& player) {
+    Rewards gift = creditDailyPacks(player);
+    if (std::exchange(player.today.vipGiftTaken, true)) return gift;
+    const Rewards resources = rewardsOf(vipLevel(player.vipLevel).daily);
+    book(player, resources);
+    gift.insert(gift.end(), resources.begin(), resources.end());
+    return gift;
+}
+
+std::vector<Promotion> promotions() {
+    std::vector<Promotion> all;
+    for (const Json::Value& entry : sample("gifts")["promotions"]) {
+        all.push_back({entry["id"].asInt(), entry["code"].asString(), entry["lastDay"].asString(),
+                       readRewards(entry["rewards"])});
+    }
+    return all;
+}
+
+Rewards redeem(PlayerState& player, const std::string& code, Time now) {
+    const std::vector<Promotion> all = promotions();
+    const auto promotion = std::ranges::find(all, code, &Promotion::code);
+    if (promotion == all.end()) throw Refusal{UnknownPromotion};
+    if (player.promotionsUsed.contains(promotion->id)) throw Refusal{PromotionUsed};
+    if (dateOf(now) > promotion->lastDay) throw Refusal{PromotionOver};
+    player.promotionsUsed.insert(promotion->id);
+    book(player, promotion->rewards);
+    return promotion->rewards;
+}
+
+}  // namespace server

@@ -1,0 +1,31 @@
+#pragma once
+
+// What a player is given just so: for coming day after day, for being a VIP, for knowing a code.
+
+#include <string>
+#include <vector>
+
+#include "server/rules/rewards.h"
+
+namespace server {
+
+// The game drops its pop-ups while the guide runs, so gifts wait for its end.
+bool isReadyForGifts(const PlayerState& player);
+
+int loginPrizeDays();                                    // of a full cycle
+int loginPrizeDay(const PlayerState& player, Time now);  // from 1; 0 once today's is claimed
+Reward claimLoginPrize(PlayerState& player, Time now);
+
+// Books the card packs and resources of the player's VIP level; nothing for the rest of the day.
+Rewards takeDailyGift(PlayerState& player);
+
+struct Promotion {
+    int id;  // its row of GiftText
+    std::string code;
+    std::string lastDay;  // "2014-05-01"
+    Rewards rewards;
+};
+std::vector<Promotion> promotions();
+Rewards redeem(PlayerState& player, const std::string& code, Time now);
+
+}  // namespace server

@@ -1,0 +1,179 @@
+#include "Classes/Common/RewardTools.h"
+#include "Classes/dispatch/Achievements.h"
+#include "Classes/records/HomeStatus.h"
+#include "Classes/view/gifts/CCGiftLayer.h"
+#include "server/rules/vip.h"
+#include "tests/random_player/entrances.h"
+#include "tests/view/gifts/winner.h"
+
+using namespace ZR;
+
+namespace {
+
+constexpr const char* kBoard = "CCKeepLogingPrizeLayer";
+constexpr const char* kPopup = "CCHaveGiftLayer";
+constexpr const char* kCodes = "CCGiftLayer";
+
+void queueAchievement(int id, int type, int amount) {
+    auto& queue = KGlobalObject::GetInstance()->m_pAchievementInfo.Make().m_AchievementRewards;
+    queue.push_back({{type, amount, 0, id}});
+}
+
+const bool entrance = addEntrance(kPopup, [](Player&, server::Dice& dice) {
+    for (int i = dice.between(1, 3); i > 0; --i)
+        queueAchievement(100 + i, dice.below(11), 100);
+    ShowAchievementRewards();
+});
+
+int codeBoxes(Player& player) {
+    return int(std::ranges::count_if(player.node(kCodes, "m_pBgSprite")->children(), [](auto& node) {
+        return dynamic_cast<ink::EditBox*>(node.get()) != nullptr;
+    }));
+}
+
+void enterCode(Player& player, const std::string& code) {
+    player.tap(kCodes, "m_pChatInputBgSprite");
+    player.type(code);
+    player.tapText("兑  换");
+    player.wait(0.4);
+}
+
+}  // namespace
+
+TEST(HomePopups, PrizeDailyGiftAndLevelGiftsComeInTurn) {
+    for (const ink::Size window : kAllWindows) {
+        Winner player(window);
+        player.server.skip(std::chrono::hours(24));
+        player.server.edit([](server::PlayerState& kept) {
+            kept.lastLoginPrize.day = 5;
+            gainVipExperience(kept, server::vipLevel(5).exp - kept.vipExp);
+        });
+        Post(EVENT_SHOW_BASE_SCENCE);
+        ASSERT_TRUE(player.waitForScreen(kBoard));
+        player.wait(2);
+        player.keepPicture("login-prizes");
+        player.tap(kBoard, "m_pControlButtonGetPrize");
+        player.wait(1.5);
+        EXPECT_EQ(player.server.last("loginTaskReward").text("days"), "6");
+        EXPECT_EQ(player.posted(EVENT_TALKING_DATA_REWARD).at(0).Text(0), "50");
+
+        EXPECT_TRUE(player.reads("铜钱*5000"));
+        player.keepPicture("gift-of-the-day");
+        for (const char* title : {"您是VIP-5,恭喜您获得了！", "您达成了VIP-4,恭喜您获得了",
+                                  "您达成了VIP-5,恭喜您获得了"}) {
+            ASSERT_TRUE(player.reads(title)) << title;
+            player.dismiss(kPopup);
+        }
+        EXPECT_FALSE(player.screen(kPopup));
+        player.expectPursesAgree();
+    }
+}
+
+TEST(LoginPrizes, TheClaimLeadsOutOfAnyBoardWithoutATip) {
+    Winner player;
+    const KeepLogingPrizeStateInfo states[] = {{0, 7}, {9, 7}, {3, -1}, {11, 2'000'000}};
+    const auto claim = [&] {
+        player.tap(kBoard, "m_pControlButtonGetPrize");  // refused: today's is taken
+        player.wait(0.1);
+        EXPECT_FALSE(player.screen(kBoard));
+    };
+    for (const KeepLogingPrizeStateInfo& state : states) {
+        player.game.m_pKeepLogingPrizeStateInfo.Make() = state;
+        player.show(EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER);
+        player.keepPicture("login-prizes-odd");
+        claim();
+    }
+    player.game.m_pKeepLogingPrizeStateInfo.Clear();
+    player.show(EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER);
+    claim();
+    EXPECT_TRUE(player.posted(EVENT_SHOW_TIP_MSG).empty());
+    player.expectPursesAgree();
+}
+
+TEST(PromotionCodes, AGiftIsCreditedOnceAndThereIsOneBoxOrNone) {
+    Winner player;
+    player.show(EVENT_SHOW_GIFT_LAYER);
+    player.keepPicture("codes");
+    enterCode(player, "");
+    EXPECT_EQ(player.server.count("addPromotionCodeEvent"), 0);
+
+    enterCode(player, "shangyuan");
+    player.wait(1);
+    player.keepPicture("gift-of-eight");
+    EXPECT_EQ(codeBoxes(player), 0);
+    player.dismiss(kPopup);
+    player.show(EVENT_SHOW_HAVE_GIFT_LAYER);
+    EXPECT_TRUE(player.reads("元宝*15"));
+    player.dismiss(kPopup);
+    player.expectPursesAgree();
+
+    enterCode(player, "shangyuan");
+    EXPECT_TRUE(player.reads("这个领奖码已经用过了。"));
+    EXPECT_EQ(codeBoxes(player), 0);
+    player.dismiss("CCTipLayer");
+    player.server.trouble("addPromotionCodeEvent", *server::Trouble::read("nonsense"));
+    enterCode(player, std::string(30, 'x'));
+    EXPECT_EQ(player.server.last("addPromotionCodeEvent").text("code").size(), 25u);
+    player.dismiss("CCTipLayer");
+    EXPECT_EQ(codeBoxes(player), 1);
+}
+
+TEST(PromotionCodes, TheListOfEvents) {
+    Winner player;
+    player.server.edit([](server::PlayerState& kept) { kept.promotionsUsed = {2}; });
+    player.show(EVENT_SHOW_GIFT_LAYER);
+    KGlobalObject::Live<CCGiftLayer>()->RequestGiftInfo(CCGiftLayer::REQUEST_EVENTS);
+    player.wait(0.2);
+    player.keepPicture("codes-events");
+    EXPECT_FALSE(player.reads("2014年1月30日截止"));
+    player.drag({568, 100}, {568, 440}, 100);
+    EXPECT_TRUE(player.reads("2014年1月30日截止"));
+}
+
+TEST(GiftPopup, AchievementsComeInTurnAndLeaveAWaitingGiftAlone) {
+    Winner player;
+    const PlayerData before = GetPlayerData();
+    player.game.m_pGiftLayerInfo->Receive() = {{REWARD_WOOD, 30}};
+    queueAchievement(101, REWARD_MONEY, 500);
+    queueAchievement(103, REWARD_GOLD, 10);
+    ShowAchievementRewards();
+    player.wait(1.5);
+    player.keepPicture("gift-of-an-achievement");
+    for (const char* title : {"恭喜您获得了“初出茅庐”成就", "恭喜您获得了“平定幽州”成就"}) {
+        ASSERT_TRUE(player.reads(title)) << title;
+        player.dismiss(kPopup);
+    }
+    KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("AchieveIndex", kAchievementGift);
+    player.show(EVENT_SHOW_HAVE_GIFT_LAYER);
+    EXPECT_FALSE(player.screen(kPopup));
+
+    player.game.m_PushQueueInfos = {POPUP_VIP_REWARD};
+    player.show(EVENT_SHOW_PUSH_QUEUE_INFOS_LAYER);
+    EXPECT_EQ(GetPlayerData().m_Money, before.m_Money + 500);
+    EXPECT_EQ(GetPlayerData().m_Gold, before.m_Gold + 10);
+    EXPECT_EQ(GetPlayerData().m_Wood, before.m_Wood + 30);
+}
+
+TEST(RewardLines, EachPlaceHasItsCaptions) {
+    const Player player;
+    using enum Tools::RewardPlace;
+    const std::tuple<HaveGiftInitInfo, Tools::RewardPlace, std::string> cases[] = {
+        {{REWARD_MINERAL, 5}, ReceivedGift, "icon-kuangshi.png 矿石*5"},
+        {{REWARD_MINERAL, 5}, VipLevelGift, "icon-kuangshi.png 5"},
+        {{REWARD_CARD_PACK, 5, 2}, ReceivedGift, "icon-kabao2.png 黄金包*5"},
+        {{REWARD_CARD_PACK, 5, 2}, VipLevelGift, "icon-kabao1.png 白金包×5"},
+        {{REWARD_CARD_PACK, 5, 3}, FruitMachine, "icon-kabao1.png 5"},
+        {{REWARD_CARD_PACK, 5, 4}, ReceivedGift, " "},
+        {{REWARD_SOUL, 1, 60}, VipLevelGift, "TWH60.png 关羽"},
+        {{REWARD_STATUE, 2, 1}, ReceivedGift, "sxx-dao1.png 刀兵*2"},
+        {{REWARD_STATUE, 2, 1}, FruitMachine, "sxx-dao1.png "},
+        {{REWARD_NOTHING}, FruitMachine, "icon-xxcy.png "},
+        {{REWARD_NOTHING}, ReceivedGift, " "}};
+    for (const auto& [line, place, expected] : cases) {
+        const Tools::RewardLook look = Tools::GetRewardLook(line, place);
+        EXPECT_EQ(look.picture + " " + look.text, expected);
+    }
+    EXPECT_EQ(Tools::GetRewardLook({REWARD_SOUL, 1, 9999}, ReceivedGift).text, "");
+    EXPECT_EQ(Tools::GetPrizeInfo(REWARD_WOOD, 0, 20), "木材X20");
+    EXPECT_EQ(Tools::GetPrizeInfo(REWARD_CARD_PACK, 3, 1), "白金包X1");
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "Classes/Common/Purse.h"
+#include "Classes/kernel/KGlobalObject.h"
+#include "engine/label.h"
+#include "server/rules/state.h"
+#include "tests/player/player.h"
+
+inline constexpr ink::Size kAllWindows[] = {{1136, 640}, {960, 640}, {1024, 768}};
+
+// Winner is an old hand in his city, with fixed dice, who is about to be given things.
+class Winner : public Player {
+  public:
+    explicit Winner(ink::Size window = kAllWindows[0], server::Clock::Source clock = {})
+        : Player(options(window, std::move(clock))), width_(int(window.width)) {
+        enterCity();
+    }
+
+    // Posts the event, and waits until its screen has popped up.
+    void show(ZR::EventId event) {
+        ZR::Post(event);
+        wait(0.4);
+    }
+    void keepPicture(const std::string& name) { savePicture(name + "-" + std::to_string(width_)); }
+    std::string text(const char* screen, const std::string& member) const {
+        return static_cast<ink::Label*>(node(screen, member))->text();
+    }
+    // By its X.
+    void dismiss(const char* window) {
+        wait(0.3);
+        tap(window, "m_pCloseMenu");
+        wait(0.3);
+    }
+
+    // The client credits rewards by itself.
+    void expectPursesAgree() {
+        const ZR::PlayerData& mine = ZR::GetPlayerData();
+        const server::Resources kept = server.player().purse;
+        EXPECT_EQ(std::tie(mine.m_Money, mine.m_Gold, mine.m_Wood, mine.m_Mineral),
+                  std::tie(kept.money, kept.gold, kept.wood, kept.mineral));
+    }
+
+    ZR::KGlobalObject& game = *ZR::KGlobalObject::GetInstance();
+
+  private:
+    static Options options(ink::Size window, server::Clock::Source clock) {
+        Options options = as("old", window);
+        options.server.seed = 3;
+        options.server.clock = std::move(clock);
+        return options;
+    }
+
+    int width_;
+};
