@@ -224,8 +224,9 @@ TEST_F(CampaignCommands, AVictoryPaysWhatItTellsAndItsPrizesOnlyOnce) {
     PlayerState player = server.player();
     EXPECT_EQ(player.campaign.stageComplete, 44);
     EXPECT_EQ(player.exp, reward.integer("exp"));
+    const int forFifthSoul = first["achievementReward"][1][0].integer("amount");
     EXPECT_EQ(player.purse.money,
-              before.money + reward.integer("money") + reward.integer("bonusMoney"));
+              before.money + reward.integer("money") + reward.integer("bonusMoney") + forFifthSoul);
     EXPECT_EQ(player.purse.wood, before.wood + reward.integer("wood"));
     EXPECT_EQ(reward.integer("fruitMachinePlayTimes"), 1);
     EXPECT_EQ(reward["soul"][0].integer("soulDefId"), 211);

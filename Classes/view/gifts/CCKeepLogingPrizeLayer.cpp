@@ -25,6 +25,10 @@ class CCKeepLogingPrizeLayer : public Screen {
   public:
     CCKeepLogingPrizeLayer();
     void UpdateKeepLogingPrizeInfo(const std::string& reply);
+    // Lets a stamp that is held above its prize come down.
+    static void ShowGetPrizeFlagCallFunND(ink::Node& stamp) {
+        stamp.runAction(ink::easeOut(ink::scaleTo(0.5f, 1), 0.3f));
+    }
 
   private:
     void Initialization() override;

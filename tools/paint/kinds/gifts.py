@@ -40,7 +40,16 @@ def heap(x, y, side=1, size=1.0):
 
 def glints(dice, w, h, count):
     return "".join(
-        star(dice.uniform(0, w), dice.uniform(0, h), dice.uniform(3, 8), "#fff6d0", "none", 0, 4, 0.25)
+        star(
+            dice.uniform(0, w),
+            dice.uniform(0, h),
+            dice.uniform(3, 8),
+            "#fff6d0",
+            "none",
+            0,
+            4,
+            0.25,
+        )
         for _ in range(count)
     )
 
@@ -170,7 +179,9 @@ def gift_table(b):
     view += rays(x, b.h * 0.62, b.w, 24, "#ffd977", 0.15) + disc(x, b.h * 0.6, 220, "glow")
     view += glints(b.dice, b.w, b.h, 26)
     for side in (1, -1):
-        view += hanging_lantern(x + side * 350, 84, 4, 90) + hanging_lantern(x + side * 262, 56, 2.8)
+        view += hanging_lantern(x + side * 350, 84, 4, 90) + hanging_lantern(
+            x + side * 262, 56, 2.8
+        )
     for away in range(-4, 5):
         view += cloud(x + away * 100, b.h - 12 - away % 2 * 12, 160, "#ffe9b8", 1, "#c98a20")
     view += heap(x - 280, b.h - 34, 1, 1.1) + heap(x + 280, b.h - 34, -1, 1.1)
