@@ -108,7 +108,8 @@ RewardLook GetRewardLook(const HaveGiftInitInfo& reward, RewardPlace place) {
                 isOnMachine ? "" : GetWuhunNameByDefID(which, "")};
     }
     if (reward.m_RewardType == REWARD_STATUE)
-        return {GetStoneImageNameByKey(which), isOnMachine ? "" : GetStoneNameByDefID(which) + times};
+        return {GetStoneImageNameByKey(which),
+                isOnMachine ? "" : GetStoneNameByDefID(which) + times};
     if (reward.m_RewardType == REWARD_NOTHING && isOnMachine) return {"icon-xxcy.png", ""};
     return {};
 }

@@ -9,7 +9,9 @@ const std::vector<Achievement>& achievements() {
     static const std::vector<Achievement> all = [] {
         std::vector<Achievement> read;
         for (const Row& row : table("AchieveContentText")) {
-            read.push_back({row.number(Id), Counter(row.number(Type)), row.number(Goal),
+            read.push_back({row.number(Id),
+                            Counter(row.number(Type)),
+                            row.number(Goal),
                             {RewardKind(row.number(RewardType)), row.number(Amount)}});
         }
         return read;

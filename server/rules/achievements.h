@@ -10,9 +10,9 @@ namespace server {
 
 // Each type of achievement has one counter.
 enum class Counter { Stages = 1, Souls, Weapons, Headquarters, ArenaWins, StatuesBuilt };
-inline constexpr Counter counters[] = {Counter::Stages,       Counter::Souls,
-                                       Counter::Weapons,      Counter::Headquarters,
-                                       Counter::ArenaWins,    Counter::StatuesBuilt};
+inline constexpr Counter counters[] = {Counter::Stages,    Counter::Souls,
+                                       Counter::Weapons,   Counter::Headquarters,
+                                       Counter::ArenaWins, Counter::StatuesBuilt};
 
 struct Achievement {
     int id;

@@ -41,7 +41,8 @@ class Player {
     server::GameServer server;
 
     // Logs in on the server without the screens that lead there. What else is known of the player
-    // is for the test to fill in. Here and in enterCity() today's login prize and VIP gift are over.
+    // is for the test to fill in. Here and in enterCity() today's login prize and VIP gift are
+    // over.
     ZR::PlayerData& logIn();
     // Logs in and arrives in the home city: with the server's constants, a role, the guide behind
     // him and no pop-up in the way.

@@ -1,4 +1,3 @@
-#include "server/rules/achievements.h"
 #include "server/rules/campaign.h"
 
 #include <gtest/gtest.h>
@@ -8,6 +7,7 @@
 #include <set>
 #include <sstream>
 
+#include "server/rules/achievements.h"
 #include "server/rules/bones.h"
 #include "server/rules/data.h"
 #include "server/rules/player.h"

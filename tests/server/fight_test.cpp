@@ -18,7 +18,8 @@ enum Kind { Appear = 1, Move, WallHit, StatueHit, Duel, Skill, Dodge = 10 };
 
 Json::Value replyOf(const Army& attacker, const Army& defender, int angle, int seed = 1) {
     PlayerState nobody;
-    return battleReply(nobody, {attacker, defender, fight::simulate(attacker, defender, angle, seed)});
+    return battleReply(nobody,
+                       {attacker, defender, fight::simulate(attacker, defender, angle, seed)});
 }
 
 // Referee reads a fight as the game does, knowing only the reply and the picture of the field, and

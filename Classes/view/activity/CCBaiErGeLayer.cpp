@@ -110,7 +110,8 @@ void CCBaiErGeLayer::UpdateLayer(bool isAfterVisit) {
     schedule(&CCBaiErGeLayer::CountDownCD, 1);
 }
 
-// It shows the time before it counts: the first value stands for two seconds, and 0:0:1 is the last.
+// It shows the time before it counts: the first value stands for two seconds, and 0:0:1 is the
+// last.
 void CCBaiErGeLayer::CountDownCD(float) {
     if (m_CDRemain == 0) return unschedule(&CCBaiErGeLayer::CountDownCD);
     ShowCD();

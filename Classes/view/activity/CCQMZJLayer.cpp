@@ -18,7 +18,8 @@ constexpr const char* kReady = "酒已煮熟，请英雄一饮而尽吧！";
 constexpr const char* kDrunk = "酒已经被英雄喝光了！";
 
 // CCQMZJLayer is the wine under the green plums: a cup at noon and one in the evening fill the
-// stamina. Its status line follows the server when a reply comes, and the device's clock after that.
+// stamina. Its status line follows the server when a reply comes, and the device's clock after
+// that.
 class CCQMZJLayer : public ActivityScreen {
   public:
     CCQMZJLayer();

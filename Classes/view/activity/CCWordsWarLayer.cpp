@@ -100,10 +100,10 @@ bool CCWordsWarLayer::IsSpent() const {
 
 void CCWordsWarLayer::UpdateInitLayer() {
     const WordsWarInfo& debate = Debate();
-    m_pCanGetGoldLable->setText(
-        debate.m_RemainTimes == 0
-            ? "您的挑战次数已用完。"
-            : "此次谈判最高可获得" + std::to_string(debate.m_GoldRewardMax) + "元宝");
+    m_pCanGetGoldLable->setText(debate.m_RemainTimes == 0
+                                    ? "您的挑战次数已用完。"
+                                    : "此次谈判最高可获得" +
+                                          std::to_string(debate.m_GoldRewardMax) + "元宝");
     m_pBetGoldLable->setText(std::to_string(debate.m_Gold));
     m_pOwnGoldLable->setText(std::to_string(unsigned(GetPlayerData().m_Gold)));
     m_pHaveTimesLable->setText(std::to_string(debate.m_RemainTimes));

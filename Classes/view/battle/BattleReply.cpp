@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Classes/Common/ZBase64.h"
 #include "Classes/Common/RewardTools.h"
+#include "Classes/Common/ZBase64.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
 #include "Classes/records/BattleKind.h"

@@ -54,8 +54,7 @@ class CCHaveGiftLayer : public Screen {
 };
 
 const bool registered = RegisterScreen<CCHaveGiftLayer>({
-    .name = "CCHaveGiftLayer",
-    .touch = {.priority = -1001},  // before the guide
+    .name = "CCHaveGiftLayer", .touch = {.priority = -1001},  // before the guide
 });
 
 int GetVariable(const char* name) {
@@ -147,8 +146,8 @@ void CCHaveGiftLayer::InitAchievementLayer() {
     const Rewards rewards = std::move(queue.front());
     queue.pop_front();
     const int achievement = rewards.empty() ? 0 : rewards.front().m_AchievementDefId;
-    m_pCongretulationTTF->setText("恭喜您获得了“" + Tools::GetAchieveContentByDefID(achievement, 0) +
-                                  "”成就");
+    m_pCongretulationTTF->setText("恭喜您获得了“" +
+                                  Tools::GetAchieveContentByDefID(achievement, 0) + "”成就");
     Credit(rewards);
     PopUp(rewards);
     // A gift that still waits for its own popup keeps its place.

@@ -79,7 +79,8 @@ void CCKeepLogingPrizeLayer::Initialization() {
     Tools::FitButton(*m_pControlButtonGetPrize);
     m_Touches.Add(m_pControlButtonGetPrize);
 
-    const KeepLogingPrizeStateInfo* state = KGlobalObject::GetInstance()->m_pKeepLogingPrizeStateInfo;
+    const KeepLogingPrizeStateInfo* state =
+        KGlobalObject::GetInstance()->m_pKeepLogingPrizeStateInfo;
     m_Days = state ? state->m_Days : 0;
     m_pDayLable->setText(std::to_string(m_Days));
     const int prizes = state ? std::min(state->m_LoginTaskRewardAmount, kMostPrizes) : 0;
@@ -92,9 +93,9 @@ void CCKeepLogingPrizeLayer::AddPrize(int day) {
     const int column = (day - 1) % kColumns;
     const int row = (day - 1) / kColumns;
     const auto prize = ink::Sprite::create(GetPrizeImgName(day, day > m_Days));
-    prize->setPosition(m_pBgSprite->contentSize().at(kFirstPrize) +
-                       ink::Point{float(column) * Tools::GetFontSize(180),
-                                  float(-row) * Tools::GetFontSize(160)});
+    prize->setPosition(
+        m_pBgSprite->contentSize().at(kFirstPrize) +
+        ink::Point{float(column) * Tools::GetFontSize(180), float(-row) * Tools::GetFontSize(160)});
     m_pBgSprite->addChild(prize);
     if (day < m_Days) AddMark(*prize, "yilingqu.png", {0.5f, 0.4f});
     if (day != m_Days) return;

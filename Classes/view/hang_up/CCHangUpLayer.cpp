@@ -6,8 +6,8 @@ namespace ZR {
 
 namespace {
 
-// CCHangUpLayer tells what leaving the army idle at a place would yield. It has no data and knows no
-// server, and no button of the game leads to it. Its first panel covers a second one, which asks
+// CCHangUpLayer tells what leaving the army idle at a place would yield. It has no data and knows
+// no server, and no button of the game leads to it. Its first panel covers a second one, which asks
 // before the screen goes.
 class CCHangUpLayer : public Screen {
   public:

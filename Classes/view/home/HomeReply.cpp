@@ -116,7 +116,8 @@ void ReadVipGifts(const ink::Json& block, KGlobalObject& state) {
 void ReadWaitingRewards(const ink::Json& data, KGlobalObject& state) {
     std::deque<int>& popups = state.m_PushQueueInfos;
     popups.clear();
-    // Those of a battle that was left early are in this reply's figures; a popup would add them again.
+    // Those of a battle that was left early are in this reply's figures; a popup would add them
+    // again.
     state.m_pAchievementInfo.Clear();
     const bool prize =
         ReadState(data["loginTaskReward"], state.m_pKeepLogingPrizeStateInfo,
@@ -127,7 +128,8 @@ void ReadWaitingRewards(const ink::Json& data, KGlobalObject& state) {
 
     if (const ink::Json block = data["cardPackReward"]; HasBlock(block)) {
         auto& rewards = state.m_pGiftLayerInfo.Make().Receive();
-        if (Tools::ReadRewards(block, rewards) && !rewards.empty()) popups.push_back(POPUP_VIP_REWARD);
+        if (Tools::ReadRewards(block, rewards) && !rewards.empty())
+            popups.push_back(POPUP_VIP_REWARD);
     }
     ReadVipGifts(data["memcacheQueueInfo"], state);
 }

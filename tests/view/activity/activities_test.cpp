@@ -74,9 +74,10 @@ TEST(Activities, AFirstReplyThatShowsNothingClosesTheScreen) {
     player.logIn();
     for (const auto& [event, screen, act] : screens) {
         for (const std::string how : {"nonsense", "nodata", "201", "202"}) {
-            const EventId told = how == "201" && screen == kMachine  ? EVENT_SHOW_PAY_MSG
-                                 : how == "202" && screen == kDebate ? EVENT_SHOW_STRONG_PROMPT_LAYER
-                                                                     : EVENT_SHOW_TIP_MSG;
+            const EventId told = how == "201" && screen == kMachine ? EVENT_SHOW_PAY_MSG
+                                 : how == "202" && screen == kDebate
+                                     ? EVENT_SHOW_STRONG_PROMPT_LAYER
+                                     : EVENT_SHOW_TIP_MSG;
             const std::size_t before = player.posted(told).size();
             player.server.trouble(act, *server::Trouble::read(how));
             Post(event);
@@ -104,8 +105,8 @@ TEST(FruitMachine, TheLightStopsOnThePrizeInEveryWindow) {
         };
         const int cell = player.game.m_pAutoMatLayerInfo->m_FruitMachineContentDefId;
         EXPECT_EQ(place("m_pRunSprite"), place("m_pMatSprite" + std::to_string(cell)));
-        EXPECT_NEAR(place("m_pMatSprite2").x - place("m_pMatSprite1").x,
-                    92 + 0.0073 * window.width, 0.01);
+        EXPECT_NEAR(place("m_pMatSprite2").x - place("m_pMatSprite1").x, 92 + 0.0073 * window.width,
+                    0.01);
         EXPECT_EQ(player.text(kMachine, "m_pTimeLabel"), "2");
     }
 }

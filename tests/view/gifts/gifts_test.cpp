@@ -26,9 +26,9 @@ const bool entrance = addEntrance(kPopup, [](Player&, server::Dice& dice) {
 });
 
 int codeBoxes(Player& player) {
-    return int(std::ranges::count_if(player.node(kCodes, "m_pBgSprite")->children(), [](auto& node) {
-        return dynamic_cast<ink::EditBox*>(node.get()) != nullptr;
-    }));
+    return int(std::ranges::count_if(
+        player.node(kCodes, "m_pBgSprite")->children(),
+        [](auto& node) { return dynamic_cast<ink::EditBox*>(node.get()) != nullptr; }));
 }
 
 void enterCode(Player& player, const std::string& code) {

@@ -6,6 +6,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/OpponentInfo.h"
 #include "Classes/records/SoulInfo.h"
+#include "server/rules/achievements.h"
 #include "server/rules/statues.h"
 #include "tests/player/player.h"
 
@@ -152,7 +153,10 @@ TEST(Raid, TheNoticeOfAWinTellsWhetherThePieceWasTaken) {
 TEST(Raid, ADefeatLeadsHome) {
     Player player(Player::as("new", {1024, 768}));
     player.enterCity().m_Level = 50;
-    player.server.edit([](server::PlayerState& state) { state.level = 50; });
+    player.server.edit([](server::PlayerState& state) {
+        state.level = 50;
+        payAchievements(state);  // their popups would cover the defeat
+    });
     openFromSlot(player);
     player.savePicture("raid-list-1024");
     raid(player);
