@@ -6,6 +6,7 @@
 using namespace server;
 
 void measureFight() {
+    server::PlayerState nobody;
     // Five balls and eighteen statues a side, and neither side falls before the time is up.
     Army army = armyOf(Stage{stageCount});
     army.statues.clear();
@@ -16,7 +17,7 @@ void measureFight() {
         ball.strength.hp = 1'000'000;
 
     report("30 s of two full armies computed", timeOf([&] {
-               battleReply({}, {army, army, fight::simulate(army, army, 40, 1)});
+               battleReply(nobody, {army, army, fight::simulate(army, army, 40, 1)});
            }),
            10);
 }
