@@ -90,7 +90,8 @@ int staminaLimit(const PlayerState& player) {
 }
 
 int secondsToNextStamina(const PlayerState& player, Time now) {
-    if (player.stamina.points >= staminaLimit(player)) return 0;
+    // The game counts on from here once stamina is spent: from 0 it would add a point at once.
+    if (player.stamina.points >= staminaLimit(player)) return secondsPerStamina();
     const Time since = player.stamina.since;
     return secondsPerStamina() - (since == 0 ? 0 : int(now - since));
 }

@@ -21,7 +21,7 @@ void pay(PlayerState& player, const Resources& price);
 void earn(PlayerState& player, const Resources& gain);
 
 int staminaLimit(const PlayerState& player);
-int secondsToNextStamina(const PlayerState& player, Time now);  // 0 when full
+int secondsToNextStamina(const PlayerState& player, Time now);  // a whole wait when full
 void payStamina(PlayerState& player, int points);
 void gainStamina(PlayerState& player, int points);  // up to the limit
 void fillStamina(PlayerState& player);

@@ -52,6 +52,7 @@ TEST(Rules, StaminaGrowsFromWhenItIsSpentAndTheRunningPointGoesOn) {
     PlayerState player = firstState("new");
     catchUp(player, noon - 1000);
     catchUp(player, noon);
+    EXPECT_EQ(secondsToNextStamina(player, noon), 300);  // what the game will count down from
     payStamina(player, 10);
     EXPECT_EQ(secondsToNextStamina(player, noon), 300);
     catchUp(player, noon);
