@@ -65,7 +65,9 @@ ink::ActionRef CreatShakeAnimation(ink::Point centre, AnimationShakeType kind) {
         return ink::repeatForever(
             ink::sequence({ink::moveBy(0.16f, {0, 12}), ink::moveBy(0.16f, {0, -12})}));
     }
-    const ink::Point way = kind == SHAKE_DIAGONAL ? ink::Point{3, 3} : ink::Point{3, 0};
+    ink::Point way;
+    if (kind == SHAKE_HORIZONTAL) way = {3, 0};
+    if (kind == SHAKE_DIAGONAL) way = {3, 3};
     return ink::repeatForever(
         ink::sequence({ink::moveTo(0.08f, centre - way), ink::moveTo(0.08f, centre + way)}));
 }
@@ -80,6 +82,18 @@ ink::ActionRef CreatFlipAnimation(AnimationShipType axis, float scale, float sec
 
 ink::ActionRef CreatScaleToAnimation(float seconds, float scaleX, float scaleY) {
     return ink::scaleTo(seconds, scaleX, scaleY);
+}
+
+ink::ActionRef CreatBezierToAnimation(ink::Point end, ink::Point control1, ink::Point control2) {
+    return ink::bezierTo(1, control1, control2, end);
+}
+
+ink::ActionRef CreatRotateToAnimation(float seconds, float degrees) {
+    return ink::rotateTo(seconds, degrees);
+}
+
+ink::ActionRef CreatFadeInAnimation(float seconds) {
+    return ink::fadeIn(seconds);
 }
 
 ink::ActionRef CreatFadeOutAnimation(float seconds) {

@@ -23,8 +23,8 @@ enum AnimationShipType {
     SHIP_ALONG_Y = 1,
 };
 
-// ActionUtil makes the actions that many screens run: animations out of sprite sheets, shakes and
-// flips. What is missing here, such as rotations, the engine's own actions do.
+// ActionUtil makes the actions that many screens run: animations out of sprite sheets, shakes,
+// flips and the like.
 namespace ActionUtil {
 
 // Loads the sheet "<sheet>.plist" and plays its frames "<prefix>-1.png" to "<prefix>-<count>.png":
@@ -50,6 +50,10 @@ ink::ActionRef CreatMoveToAnimation(ink::Point target, float seconds, int times 
 // Turns a card: one axis shrinks to `scale` or grows back to it, the other becomes 1.
 ink::ActionRef CreatFlipAnimation(AnimationShipType axis, float scale, float seconds);
 ink::ActionRef CreatScaleToAnimation(float seconds, float scaleX, float scaleY);
+// Along a curve, in one second.
+ink::ActionRef CreatBezierToAnimation(ink::Point end, ink::Point control1, ink::Point control2);
+ink::ActionRef CreatRotateToAnimation(float seconds, float degrees);
+ink::ActionRef CreatFadeInAnimation(float seconds);
 ink::ActionRef CreatFadeOutAnimation(float seconds);
 
 // Shows a node fading away and returning for ever, or hides it. What it did before stops.

@@ -11,20 +11,32 @@ ink::Sound& Engine() {
     return ink::Sound::instance();
 }
 
-bool IsMusicOn() {
-    return KGameRoot::s_pUserDefault->GetFloatForKey("musicProgress") != 0;
-}
-
-bool IsSoundOn() {
-    return KGameRoot::s_pUserDefault->GetFloatForKey("soundProgress") != 0;
-}
-
 }  // namespace
 
 // Switching sound off never lowers a volume: both stay at full for the whole run.
 CCSimpleAudioEngine::CCSimpleAudioEngine() {
+    getMusicSoundValue();
     Engine().setMusicVolume(1);
     Engine().setEffectsVolume(1);
+}
+
+void CCSimpleAudioEngine::end() {
+    Engine().end();
+}
+
+void CCSimpleAudioEngine::getMusicSoundValue() {
+    m_IsMusicOn = KGameRoot::s_pUserDefault->GetFloatForKey("musicProgress") != 0;
+    m_IsSoundOn = KGameRoot::s_pUserDefault->GetFloatForKey("soundProgress") != 0;
+}
+
+bool CCSimpleAudioEngine::MayPlayMusic() {
+    getMusicSoundValue();
+    return m_IsMusicOn;
+}
+
+bool CCSimpleAudioEngine::MayPlayEffects() {
+    getMusicSoundValue();
+    return m_IsSoundOn;
 }
 
 void CCSimpleAudioEngine::preloadBackgroundMusic(std::string_view file) {
@@ -32,91 +44,91 @@ void CCSimpleAudioEngine::preloadBackgroundMusic(std::string_view file) {
 }
 
 void CCSimpleAudioEngine::playBackgroundMusic(std::string_view file, bool loop) {
-    if (!IsMusicOn()) return;
+    if (!MayPlayMusic()) return;
     m_IsMusicStopped = false;
     Engine().playMusic(file, loop);
 }
 
 void CCSimpleAudioEngine::stopBackgroundMusic(bool releaseData) {
-    if (!IsMusicOn()) return;
+    if (!MayPlayMusic()) return;
     m_IsMusicStopped = true;
     Engine().stopMusic(releaseData);
 }
 
 void CCSimpleAudioEngine::pauseBackgroundMusic() {
-    if (IsMusicOn()) Engine().pauseMusic();
+    if (MayPlayMusic()) Engine().pauseMusic();
 }
 
 void CCSimpleAudioEngine::resumeBackgroundMusic() {
-    if (IsMusicOn() && !m_IsMusicStopped) Engine().resumeMusic();
+    if (MayPlayMusic() && !m_IsMusicStopped) Engine().resumeMusic();
 }
 
 void CCSimpleAudioEngine::rewindBackgroundMusic() {
-    if (IsMusicOn() && !m_IsMusicStopped) Engine().rewindMusic();
+    if (MayPlayMusic() && !m_IsMusicStopped) Engine().rewindMusic();
 }
 
 bool CCSimpleAudioEngine::willPlayBackgroundMusic() {
-    return IsMusicOn() && !m_IsMusicStopped && Engine().willPlayMusic();
+    return MayPlayMusic() && !m_IsMusicStopped && Engine().willPlayMusic();
 }
 
 bool CCSimpleAudioEngine::isBackgroundMusicPlaying() {
-    return IsMusicOn() && !m_IsMusicStopped && Engine().isMusicPlaying();
+    return MayPlayMusic() && !m_IsMusicStopped && Engine().isMusicPlaying();
 }
 
 float CCSimpleAudioEngine::getBackgroundMusicVolume() {
-    return IsMusicOn() ? Engine().musicVolume() : 0;
+    return MayPlayMusic() ? Engine().musicVolume() : 0;
 }
 
 void CCSimpleAudioEngine::setBackgroundMusicVolume(float volume) {
-    if (IsMusicOn()) Engine().setMusicVolume(volume);
+    if (MayPlayMusic()) Engine().setMusicVolume(volume);
 }
 
 void CCSimpleAudioEngine::preloadEffect(std::string_view file) {
-    if (IsSoundOn()) Engine().preloadEffect(file);
+    if (MayPlayEffects()) Engine().preloadEffect(file);
 }
 
 void CCSimpleAudioEngine::unloadEffect(std::string_view file) {
-    if (IsSoundOn()) Engine().unloadEffect(file);
+    if (MayPlayEffects()) Engine().unloadEffect(file);
 }
 
 unsigned CCSimpleAudioEngine::playEffect(std::string_view file, bool loop) {
-    if (!IsSoundOn()) return 0;
+    if (!MayPlayEffects()) return 0;
     m_IsEffectStopped = false;
     return Engine().playEffect(file, loop);
 }
 
 void CCSimpleAudioEngine::pauseEffect(unsigned id) {
-    if (IsSoundOn()) Engine().pauseEffect(id);
+    if (MayPlayEffects()) Engine().pauseEffect(id);
 }
 
 void CCSimpleAudioEngine::resumeEffect(unsigned id) {
-    if (IsSoundOn() && !m_IsEffectStopped) Engine().resumeEffect(id);
+    if (MayPlayEffects() && !m_IsEffectStopped) Engine().resumeEffect(id);
 }
 
 void CCSimpleAudioEngine::stopEffect(unsigned id) {
-    if (!IsSoundOn()) return;
+    if (!MayPlayEffects()) return;
     m_IsEffectStopped = true;
     Engine().stopEffect(id);
 }
 
 void CCSimpleAudioEngine::pauseAllEffects() {
-    if (IsSoundOn()) Engine().pauseAllEffects();
+    if (MayPlayEffects()) Engine().pauseAllEffects();
 }
 
 void CCSimpleAudioEngine::resumeAllEffects() {
-    if (IsSoundOn() && !m_IsEffectStopped) Engine().resumeAllEffects();
+    if (MayPlayEffects() && !m_IsEffectStopped) Engine().resumeAllEffects();
 }
 
 void CCSimpleAudioEngine::stopAllEffects() {
-    if (IsSoundOn()) Engine().stopAllEffects();
+    if (MayPlayEffects()) Engine().stopAllEffects();
 }
 
 float CCSimpleAudioEngine::getEffectsVolume() {
-    return IsSoundOn() ? Engine().effectsVolume() : 0;
+    return MayPlayEffects() ? Engine().effectsVolume() : 0;
 }
 
 void CCSimpleAudioEngine::setEffectsVolume(float volume) {
-    if (IsSoundOn()) Engine().setEffectsVolume(volume);
+    if (MayPlayEffects()) Engine().setEffectsVolume(volume);
 }
 
 }  // namespace ZR

@@ -37,7 +37,21 @@ class CCSimpleAudioEngine : public Singleton<CCSimpleAudioEngine> {
     float getEffectsVolume();
     void setEffectsVolume(float volume);
 
+    // The switches as the last call found them. Setting one lasts only until the next call.
+    bool getIsMusicOn() const { return m_IsMusicOn; }
+    bool getIsSoundOn() const { return m_IsSoundOn; }
+    void setIsMusicOn(bool on) { m_IsMusicOn = on; }
+    void setIsSoundOn(bool on) { m_IsSoundOn = on; }
+    void getMusicSoundValue();  // reads both from the settings
+
+    static void end();  // stops everything and gives the device back
+
   private:
+    bool MayPlayMusic();
+    bool MayPlayEffects();
+
+    bool m_IsMusicOn = true;
+    bool m_IsSoundOn = true;
     bool m_IsMusicStopped = false;
     bool m_IsEffectStopped = false;
 };

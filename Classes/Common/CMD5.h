@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <bit>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -12,6 +13,8 @@ class CMD5 {
   public:
     CMD5() = default;                         // all zero
     explicit CMD5(std::string_view hexText);  // what ToString gives; missing digits read as 0
+    explicit CMD5(const std::array<std::uint32_t, 4>& words)
+        : m_Bytes(std::bit_cast<decltype(m_Bytes)>(words)) {}
 
     void GenerateMD5(std::string_view data);
     std::string ToString() const;  // 32 lower-case hexadecimal digits

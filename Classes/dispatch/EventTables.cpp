@@ -432,6 +432,7 @@ bool HandleByTables(const EVENT& event) {
         case EVENT_DO_RELOAD_USING_TEXTURE:
             ink::TextureCache::instance().logContents();
             return true;
+        case EVENT_LOAD_SCENCE_DATA:  // the home set-up adds the bars
         case EVENT_SHOW_SYSTEM_LAYER:
         case EVENT_RESERVED_195:
             return true;

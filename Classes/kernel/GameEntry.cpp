@@ -112,6 +112,10 @@ void GameEntry::EnterGame() {
     Post(EVENT_SHOW_BEGIN_LAYER);
 }
 
+void GameEntry::ExitGame() {
+    ink::Director::instance().end();
+}
+
 void GameEntry::MainLoop(float) {
     KGameRoot::MainLoop();
 }

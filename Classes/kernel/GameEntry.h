@@ -21,6 +21,7 @@ class GameEntry : public Singleton<GameEntry>, public ink::Object {
     void Launch();
     // Starts the platform, then the start screen.
     void EnterGame();
+    void ExitGame();  // after this frame, as when the window is closed
 
     void MainLoop(float);
     void HpCDCount(float);  // one second of stamina, whatever time has passed

@@ -21,7 +21,10 @@ TEST(CCSimpleAudioEngine, FollowsThePlayersSwitches) {
     EXPECT_EQ(count(music), 0u);
     KGameRoot::s_pUserDefault->SetFloatForKey("soundProgress", 1);
     KGameRoot::s_pUserDefault->SetFloatForKey("musicProgress", 1);
+    EXPECT_FALSE(audio.getIsMusicOn());  // as last read
     EXPECT_EQ(count(effect), 1u);
+    EXPECT_TRUE(audio.getIsMusicOn());
+    audio.setIsMusicOn(false);  // the settings have the last word
     EXPECT_EQ(count(music), 1u);
     EXPECT_EQ(count(resume), 1u);
     audio.stopBackgroundMusic();
@@ -34,5 +37,5 @@ TEST(CCSimpleAudioEngine, FollowsThePlayersSwitches) {
     effect();
     audio.stopAllEffects();
     EXPECT_EQ(count([&] { audio.resumeAllEffects(); }), 1u);
-    ink::Sound::instance().end();
+    CCSimpleAudioEngine::end();
 }

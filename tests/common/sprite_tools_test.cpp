@@ -42,4 +42,17 @@ TEST_F(SpriteTools, MastLayerShowsItsChildrenInsideOnly) {
     }
 }
 
+TEST_F(SpriteTools, GuideLayerDarkensAllButItsRectangle) {
+    save("Icon-Small.png", checkered({{ink::kWhite}}, 20));
+    scene->addChild(ink::ColorLayer::create(ink::kWhite, 255));
+    const auto guide = ink::make<ZR::GuideLayer>(ink::Size{100, 50}, ink::kBlack, 0);
+    guide->ShowGuideView({300, 200});
+    scene->addChild(guide);
+    const ink::Snapshot seen = ink::Window::instance().snapshot();
+    EXPECT_EQ(seen.at({350, 225}), ink::kWhite);
+    EXPECT_NEAR(seen.at({200, 150}).r, 215, 3);  // under the icon
+    for (const ink::Point around : {ink::Point{295, 225}, {405, 225}, {350, 255}, {215, 150}})
+        EXPECT_NEAR(seen.at(around).r, 51, 3);
+}
+
 }  // namespace
