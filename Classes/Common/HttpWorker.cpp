@@ -1,21 +1,20 @@
 #include "Classes/Common/HttpWorker.h"
 
-#include <curl/curl.h>
-
 #include <algorithm>
-#include <csignal>
+#include <atomic>
 #include <cstring>
-#include <memory>
 #include <utility>
 
+#include "Classes/Common/HttpTransfer.h"
 #include "engine/log.h"
 
 namespace ZR {
 
 namespace {
 
-constexpr long kTransferSeconds = 100;
-constexpr long kConnectSeconds = 20;
+using namespace std::chrono_literals;
+
+constexpr HttpTransfer::Limits kLimits{.connect = 20s, .whole = 100s};
 
 std::atomic<bool> s_IsStepped = false;
 
@@ -23,16 +22,6 @@ std::atomic<bool> s_IsStepped = false;
 std::vector<HttpWorker*>& SteppedWorkers() {
     static auto& workers = *new std::vector<HttpWorker*>;
     return workers;
-}
-
-using EasyHandle = std::unique_ptr<CURL, decltype(&curl_easy_cleanup)>;
-
-// Counted by the library: each worker takes its share back at its end.
-void* OpenTransfers() {
-    curl_global_init(CURL_GLOBAL_ALL);
-    // A connection that the server closes must not end the game.
-    std::signal(SIGPIPE, SIG_IGN);
-    return curl_multi_init();
 }
 
 struct Incoming {
@@ -50,30 +39,17 @@ std::size_t AppendReply(const char* data, std::size_t size, std::size_t count, v
     return taken;  // less than was offered ends the transfer
 }
 
-void SetOptions(CURL* handle, const HttpWorker::Post& post, Incoming& incoming) {
-    curl_easy_setopt(handle, CURLOPT_URL, post.url.c_str());
+void SetOptions(HttpTransfer& transfer, const HttpWorker::Post& post, Incoming& incoming) {
     if (!post.onlyGet) {
-        curl_easy_setopt(handle, CURLOPT_POST, 1L);
-        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE, long(post.body.size()));
-        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, post.body.c_str());
+        transfer.Set(CURLOPT_POST, 1L);
+        transfer.Set(CURLOPT_POSTFIELDSIZE, long(post.body.size()));
+        transfer.Set(CURLOPT_POSTFIELDS, post.body.c_str());
     }
-    curl_easy_setopt(handle, CURLOPT_TIMEOUT, kTransferSeconds);
-    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
-    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
-    // Servers name the address of the next request and redirect at will: never to a local file.
-    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    // A desktop's proxy doesn't lead to the local game server.
-    if (post.url.starts_with("http://127.0.0.1")) curl_easy_setopt(handle, CURLOPT_PROXY, "");
-    // On a kept connection the library repeats a post by itself when the server has just closed
-    // it: a purchase could then be made twice.
-    curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, 1L);
-    curl_easy_setopt(handle, CURLOPT_FORBID_REUSE, 1L);
+    transfer.Set(CURLOPT_FOLLOWLOCATION, 1L);
     const std::string& encodings = incoming.options.encodings;
-    if (!encodings.empty()) curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, encodings.c_str());
-    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &AppendReply);
-    curl_easy_setopt(handle, CURLOPT_WRITEDATA, &incoming);
+    if (!encodings.empty()) transfer.Set(CURLOPT_ACCEPT_ENCODING, encodings.c_str());
+    transfer.Set(CURLOPT_WRITEFUNCTION, &AppendReply);
+    transfer.Set(CURLOPT_WRITEDATA, &incoming);
 }
 
 float Share(curl_off_t part, curl_off_t whole) {
@@ -98,8 +74,7 @@ std::pair<std::size_t, std::size_t> ValueBehind(const std::string& text, std::si
 
 }  // namespace
 
-HttpWorker::HttpWorker(Options options)
-    : m_Options(std::move(options)), m_Transfers(OpenTransfers()), m_IsStepped(s_IsStepped) {
+HttpWorker::HttpWorker(Options options) : m_Options(std::move(options)), m_IsStepped(s_IsStepped) {
     if (m_IsStepped) SteppedWorkers().push_back(this);
 }
 
@@ -107,13 +82,10 @@ HttpWorker::~HttpWorker() {
     if (m_IsStepped) std::erase(SteppedWorkers(), this);
     {
         std::lock_guard guard(m_Lock);
-        m_Stopping = true;
+        m_Stop.request_stop();
     }
     m_Wake.notify_all();
-    curl_multi_wakeup(m_Transfers);
     if (m_Thread.joinable()) m_Thread.join();
-    curl_multi_cleanup(m_Transfers);
-    curl_global_cleanup();
 }
 
 void HttpWorker::Send(Request request) {
@@ -155,8 +127,8 @@ void HttpWorker::StepAll() {
 void HttpWorker::Run() {
     std::unique_lock lock(m_Lock);
     while (true) {
-        m_Wake.wait(lock, [this] { return m_Stopping || !m_Requests.empty(); });
-        if (m_Stopping) return;
+        m_Wake.wait(lock, [this] { return m_Stop.stop_requested() || !m_Requests.empty(); });
+        if (m_Stop.stop_requested()) return;
         ServeNext(lock);
     }
 }
@@ -176,10 +148,9 @@ HttpWorker::Response HttpWorker::Exchange(const Post& post) {
                       " bytes is too long, not sent");
         return {.error = "the request is too long"};
     }
-    const EasyHandle handle(curl_easy_init(), &curl_easy_cleanup);
-    if (!handle) return {.error = curl_easy_strerror(CURLE_FAILED_INIT)};
+    HttpTransfer transfer(post.url, kLimits);
     Incoming incoming{m_Options};
-    SetOptions(handle.get(), post, incoming);
+    SetOptions(transfer, post, incoming);
     if (m_Options.reportProgress) {
         const curl_xferinfo_callback onProgress = [](void* worker, curl_off_t total, curl_off_t now,
                                                      curl_off_t sendTotal, curl_off_t sent) {
@@ -187,36 +158,18 @@ HttpWorker::Response HttpWorker::Exchange(const Post& post) {
             static_cast<HttpWorker*>(worker)->NoteProgress(share * 10);
             return 0;
         };
-        curl_easy_setopt(handle.get(), CURLOPT_NOPROGRESS, 0L);
-        curl_easy_setopt(handle.get(), CURLOPT_XFERINFOFUNCTION, onProgress);
-        curl_easy_setopt(handle.get(), CURLOPT_XFERINFODATA, this);
+        transfer.Set(CURLOPT_NOPROGRESS, 0L);
+        transfer.Set(CURLOPT_XFERINFOFUNCTION, onProgress);
+        transfer.Set(CURLOPT_XFERINFODATA, this);
     }
-    const auto result = CURLcode(Transfer(handle.get()));
-    long status = 0;
-    curl_easy_getinfo(handle.get(), CURLINFO_RESPONSE_CODE, &status);
-    Response response{std::move(incoming.reply), int(status)};
+    const CURLcode result = transfer.Perform(m_Stop.get_token());
+    Response response{std::move(incoming.reply), transfer.Status()};
     if (result != CURLE_OK) {
         response.error = curl_easy_strerror(result);
         m_Options.log("curl_easy_perform::fail (" + response.error + ")");
     }
     if (m_Options.logsReplies) m_Options.log("stream::" + MaskSecrets(response.body));
     return response;
-}
-
-// What the library's blocking call does, but it can be ended at once from another thread.
-int HttpWorker::Transfer(void* handle) {
-    curl_multi_add_handle(m_Transfers, handle);
-    int running = 1;
-    while (running > 0 && !m_Stopping) {
-        if (curl_multi_perform(m_Transfers, &running) != CURLM_OK) break;
-        if (running > 0) curl_multi_poll(m_Transfers, nullptr, 0, 1000, nullptr);
-    }
-    CURLcode result = CURLE_ABORTED_BY_CALLBACK;
-    int left = 0;
-    while (const CURLMsg* message = curl_multi_info_read(m_Transfers, &left))
-        if (message->msg == CURLMSG_DONE) result = message->data.result;
-    curl_multi_remove_handle(m_Transfers, handle);
-    return result;
 }
 
 void HttpWorker::WriteToLog(const std::string& line) {

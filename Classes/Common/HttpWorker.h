@@ -1,10 +1,10 @@
 #pragma once
 
-#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <functional>
 #include <mutex>
+#include <stop_token>
 #include <string>
 #include <string_view>
 #include <thread>
@@ -80,12 +80,10 @@ class HttpWorker {
     void Run();
     void ServeNext(std::unique_lock<std::mutex>& lock);
     Response Exchange(const Post& post);
-    int Transfer(void* handle);
     void NoteProgress(float progress);
     static void WriteToLog(const std::string& line);
 
     const Options m_Options;
-    void* m_Transfers = nullptr;  // the HTTP library's handle through which Transfer can be woken
     const bool m_IsStepped;
 
     std::mutex m_Lock;  // guards the three queues; never held during a transfer or a handler
@@ -93,7 +91,7 @@ class HttpWorker {
     std::deque<Request> m_Requests;
     std::deque<Reply> m_Replies;
     std::vector<float> m_Progress;
-    std::atomic<bool> m_Stopping = false;
+    std::stop_source m_Stop;
     std::thread m_Thread;
 };
 
