@@ -22,8 +22,10 @@ constexpr const char* usage = R"(liusha-server [options]
   --player KIND    what an unknown user becomes: novice (has nothing), new (is past the guide
                    but has no role yet) or old (has a grown city)
   --servers N      length of the server list, 1 to 30
+  --files FOLDER   serve these resources instead of the build's sample
   --trouble ACT=T  spoil the replies to a command, or to all (*): T is an error code, empty,
-                   nonsense, nodata, late:MILLISECONDS or spoil:SEED
+                   nonsense, nodata, late:MILLISECONDS or spoil:SEED; to a file: an HTTP status,
+                   cut:BYTES, slow:MILLISECONDS, noranges or nolength
 )";
 
 // Beside the game's own settings.
@@ -54,6 +56,8 @@ bool read(int argc, char** argv, CommandLine& line) {
             line.options.stateFile = value;
         } else if (name == "--player" && (value == "novice" || value == "new" || value == "old")) {
             line.options.newPlayers = value;
+        } else if (name == "--files") {
+            line.options.files = value;
         } else if (name == "--servers") {
             line.options.servers = std::atoi(value.c_str());
         } else if (name == "--trouble" && value.find('=') != std::string::npos) {
@@ -74,6 +78,7 @@ int main(int argc, char** argv) {
     CommandLine line;
     line.options.port = ZR::kLocalServerPort;
     line.options.stateFile = userFolder() / "server.json";
+    line.options.files = server::updateSampleFolder();
     if (const char* key = std::getenv("LIUSHA_SIGNING_KEY")) line.options.signingKey = key;
     if (!read(argc, argv, line)) {
         std::fputs(usage, stderr);

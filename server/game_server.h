@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "server/options.h"
 #include "server/web/request.h"
@@ -23,7 +24,8 @@ class GameServer {
     const std::string& url() const;
 
     // Makes trouble with the replies to one "act=", or to all of them with "*", until mended. The
-    // account and billing servers know the acts LOGIN and CREATE.
+    // account and billing servers know the acts LOGIN and CREATE. A served file goes by its name
+    // in the folder, and only by that.
     void trouble(const std::string& act, Trouble trouble);
     void mend(const std::string& act);
     // Lets time pass at once.
@@ -39,6 +41,8 @@ class GameServer {
     Request last(const std::string& act) const;
     // The last one's body to the letter, for peers that get no form.
     std::string lastBody(const std::string& act) const;
+    // What each GET of a served file has asked for: "bytes=300-", or "" for all of it.
+    std::vector<std::string> ranges(const std::string& file) const;
 
   private:
     struct Web;

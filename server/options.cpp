@@ -6,4 +6,8 @@ std::filesystem::path projectFolder() {
     return PROJECT_FOLDER;
 }
 
+std::filesystem::path updateSampleFolder() {
+    return UPDATE_SAMPLE;
+}
+
 }  // namespace server

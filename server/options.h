@@ -14,6 +14,8 @@ struct PlayerState;
 
 // The folder of the project, where the sample data and the game's tables lie.
 std::filesystem::path projectFolder();
+// The files that the build makes for the resource update to fetch.
+std::filesystem::path updateSampleFolder();
 
 struct Options {
     int port = 0;                     // 0 takes a free one

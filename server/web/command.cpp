@@ -81,6 +81,14 @@ std::string Call::address(int serverId) const {
     return game_.address(serverId);
 }
 
+const std::filesystem::path& Call::files() const {
+    return game_.options().files;
+}
+
+std::string Call::filesAddress() const {
+    return game_.filesAddress();
+}
+
 Commands::Commands(std::initializer_list<Entry> entries) {
     for (const Entry& entry : entries) {
         if (!known().emplace(entry.act, entry).second)

@@ -2,6 +2,7 @@
 
 #include <json/value.h>
 
+#include <filesystem>
 #include <initializer_list>
 #include <optional>
 #include <string>
@@ -47,6 +48,9 @@ class Call {
     // How many game servers there are, and where clients reach one of them.
     int servers() const;
     std::string address(int serverId) const;
+    // The folder of the served files, maybe none, and where clients reach it.
+    const std::filesystem::path& files() const;
+    std::string filesAddress() const;
 
   private:
     friend class Game;

@@ -27,6 +27,7 @@ class Game {
     // Once the program has its port: this is where clients reach it, without a path.
     void open(std::string host);
     std::string address(int serverId) const;
+    std::string filesAddress() const { return host_ + "/files"; }
 
     // The reply text.
     std::string answer(int serverId, const Request& request);

@@ -10,6 +10,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "server/web/file_host.h"
 #include "server/web/game.h"
 #include "server/web/platform.h"
 
@@ -25,17 +26,23 @@ struct GameServer::Web {
     using Answer = std::function<std::string(const httplib::Request& request, std::string body)>;
     void post(const std::string& pattern, const Answer& answer);
     void addPlatform();
+    void addFiles();
     using Order = std::function<const char*(const httplib::Request& request)>;
     void administer(const std::string& name, const Order& order);
     void addAdministration();
     std::string answerGame(int serverId, const std::string& form);
     // Notes a request, and waits when its reply is to come late.
     Trouble receive(const std::string& act, const std::string& body);
+    Trouble receiveForFile(const std::string& name, const httplib::Request& request);
     std::optional<Trouble> nextTrouble(const std::string& act);
+    using Troubles = std::map<std::string, Trouble>;
+    Trouble useUp(Troubles::iterator trouble);
+    void pause(std::chrono::milliseconds time);  // the server's end cuts it short
     void editLastPlayer(const std::function<void(PlayerState&)>& change);
 
     Game game;
     std::string url;
+    FileHost files;
     httplib::Server http;
     std::thread thread;
 
@@ -48,8 +55,9 @@ struct GameServer::Web {
     std::mutex lock;  // guards what follows
     std::condition_variable ending;
     bool over = false;
-    std::map<std::string, Trouble> troubles;
+    Troubles troubles;
     std::map<std::string, Seen> seen;
+    std::map<std::string, std::vector<std::string>> ranges;
 };
 
 GameServer::Web::Web(const Options& options) : game(options) {
@@ -67,7 +75,7 @@ GameServer::Web::Web(const Options& options) : game(options) {
          });
     addPlatform();
     addAdministration();
-    if (!options.files.empty()) http.set_mount_point("/files", options.files.string());
+    addFiles();
 
     const int port = options.port == 0 ? http.bind_to_any_port("127.0.0.1")
                      : http.bind_to_port("127.0.0.1", options.port) ? options.port
@@ -78,6 +86,7 @@ GameServer::Web::Web(const Options& options) : game(options) {
     const std::string host = "http://127.0.0.1:" + std::to_string(port);
     game.open(host);
     url = host + "/Server/server/index.php?";
+    files = {options.files, game.filesAddress(), [this](auto time) { pause(time); }};
     thread = std::thread([this] { http.listen_after_bind(); });
     while (!http.is_running())
         std::this_thread::sleep_for(1ms);
@@ -122,6 +131,15 @@ void GameServer::Web::addPlatform() {
     });
 }
 
+void GameServer::Web::addFiles() {
+    http.Get("/files/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
+        const std::string name = request.matches[1];
+        const Trouble made = receiveForFile(name, request);
+        pause(made.late);
+        files.answer(name, made, request, response);
+    });
+}
+
 // Any page in the player's browser can send a request here, but no POST that doesn't name its
 // origin.
 void GameServer::Web::administer(const std::string& name, const Order& order) {
@@ -137,7 +155,9 @@ void GameServer::Web::administer(const std::string& name, const Order& order) {
 void GameServer::Web::addAdministration() {
     administer("trouble", [this](const httplib::Request& request) {
         std::optional<Trouble> made = Trouble::read(request.get_param_value("how"));
-        if (!made) return "how=201, empty, nonsense, nodata, late:3000 or spoil:7\n";
+        if (!made)
+            return "how=201, empty, nonsense, nodata, late:3000 or spoil:7;\n"
+                   "for a file 503, late:3000, cut:300, slow:50, noranges or nolength\n";
         if (request.has_param("times"))
             made->times = std::atoi(request.get_param_value("times").c_str());
         std::lock_guard guard(lock);
@@ -166,11 +186,24 @@ std::string GameServer::Web::answerGame(int serverId, const std::string& form) {
 
 Trouble GameServer::Web::receive(const std::string& act, const std::string& body) {
     const Trouble made = nextTrouble(act).value_or(Trouble());
-    std::unique_lock guard(lock);
-    Seen& known = seen[act];
-    known = {known.count + 1, body};
-    ending.wait_for(guard, made.late, [this] { return over; });
+    {
+        std::lock_guard guard(lock);
+        Seen& known = seen[act];
+        known = {known.count + 1, body};
+    }
+    pause(made.late);
     return made;
+}
+
+Trouble GameServer::Web::receiveForFile(const std::string& name, const httplib::Request& request) {
+    std::lock_guard guard(lock);
+    const bool wantsBody = request.method != "HEAD";
+    if (wantsBody) ranges[name].push_back(request.get_header_value("Range"));
+    const auto found = troubles.find(name);
+    if (found == troubles.end()) return {};
+    // A question for the size doesn't use up what only a body can suffer.
+    const bool strikes = wantsBody || found->second.refusal || found->second.hidesLength;
+    return strikes ? useUp(found) : Trouble();
 }
 
 std::optional<Trouble> GameServer::Web::nextTrouble(const std::string& act) {
@@ -178,9 +211,18 @@ std::optional<Trouble> GameServer::Web::nextTrouble(const std::string& act) {
     auto found = troubles.find(act);
     if (found == troubles.end()) found = troubles.find("*");
     if (found == troubles.end()) return std::nullopt;
-    const Trouble made = found->second;
-    if (found->second.times > 0 && --found->second.times == 0) troubles.erase(found);
+    return useUp(found);
+}
+
+Trouble GameServer::Web::useUp(Troubles::iterator trouble) {
+    const Trouble made = trouble->second;
+    if (made.times > 0 && --trouble->second.times == 0) troubles.erase(trouble);
     return made;
+}
+
+void GameServer::Web::pause(std::chrono::milliseconds time) {
+    std::unique_lock guard(lock);
+    ending.wait_for(guard, time, [this] { return over; });
 }
 
 void GameServer::Web::editLastPlayer(const std::function<void(PlayerState&)>& change) {
@@ -234,6 +276,11 @@ Request GameServer::last(const std::string& act) const {
 
 std::string GameServer::lastBody(const std::string& act) const {
     return web_->seenOf(act).last;
+}
+
+std::vector<std::string> GameServer::ranges(const std::string& file) const {
+    std::lock_guard guard(web_->lock);
+    return web_->ranges[file];
 }
 
 }  // namespace server

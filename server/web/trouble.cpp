@@ -93,6 +93,11 @@ std::optional<Trouble> Trouble::read(const std::string& text) {
     if (const auto time = numberAfter("late:", text))
         return Trouble{.late = std::chrono::milliseconds(*time)};
     if (const auto seed = numberAfter("spoil:", text)) return Trouble{.spoil = unsigned(*seed)};
+    if (text == "noranges") return Trouble{.ignoresRanges = true};
+    if (text == "nolength") return Trouble{.hidesLength = true};
+    if (const auto bytes = numberAfter("cut:", text)) return Trouble{.cut = bytes};
+    if (const auto time = numberAfter("slow:", text))
+        return Trouble{.slow = std::chrono::milliseconds(*time)};
     if (const auto number = numberAfter("", text)) return code(*number);
     return std::nullopt;
 }

@@ -6,7 +6,8 @@
 
 namespace server {
 
-// What goes wrong with the replies to a command.
+// What goes wrong with the replies to a command, or with a file. To a file the refusal is an HTTP
+// status, sent with an error page.
 struct Trouble {
     std::optional<int> refusal = {};        // an error code; the command is not carried out
     std::optional<std::string> reply = {};  // a text in place of the true reply, maybe an empty one
@@ -14,10 +15,18 @@ struct Trouble {
     std::chrono::milliseconds late{0};      // the reply comes so much later
     int times = -1;                         // for so many replies; for ever when negative
 
+    // For files alone.
+    std::optional<int> cut = {};        // the connection closes after so many bytes
+    std::chrono::milliseconds slow{0};  // before each block
+    bool ignoresRanges = false;
+    bool hidesLength = false;
+    static constexpr int blockSize = 16 * 1024;
+
     static Trouble code(int code) { return {.refusal = code}; }
     static Trouble spoiled(unsigned seed, int times = 1) { return {.spoil = seed, .times = times}; }
     // Reads "201" (an error code), "empty", "nonsense" (no JSON), "nodata" (a success without its
-    // data), "late:3000" (milliseconds) or "spoil:7" (a seed). Nothing for any other text.
+    // data), "late:3000" (milliseconds) or "spoil:7" (a seed); for files also "cut:300" (bytes),
+    // "slow:50" (milliseconds), "noranges" and "nolength". Nothing for any other text.
     static std::optional<Trouble> read(const std::string& text);
 };
 
