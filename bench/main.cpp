@@ -20,6 +20,7 @@
 #include "bench/rankings.h"
 #include "bench/soul_book.h"
 #include "bench/strengthening.h"
+#include "bench/update.h"
 #include "engine/action.h"
 #include "engine/director.h"
 #include "engine/files.h"
@@ -112,6 +113,7 @@ int main() {
     director.reset();
 
     measureFramework();
+    measureUpdate();
     measureFight();
     measureRankings();
     measureHomeCity();

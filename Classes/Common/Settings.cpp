@@ -36,6 +36,10 @@ bool IsNetwork(std::string_view value) {
     return value == "connected" || value == "none";
 }
 
+bool IsSwitch(std::string_view value) {
+    return value == "on" || value == "off";
+}
+
 struct Entry {
     const char* name;
     std::string Settings::*member;
@@ -59,6 +63,7 @@ const std::vector<Entry>& Entries() {
          "has 32 digits, 0 to 9 and A to F"},
         {"login", &Settings::login, "direct", IsLogin, "is direct or panel"},
         {"network", &Settings::network, "connected", IsNetwork, "is connected or none"},
+        {"update", &Settings::update, "off", IsSwitch, "is on or off"},
     };
     return entries;
 }

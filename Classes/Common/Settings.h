@@ -22,6 +22,7 @@ struct Settings {
     std::string analyticsKey;  // never logged
     std::string login;         // how the desktop logs in to the platform: "direct" or "panel"
     std::string network;       // what the desktop says of the network: "connected" or "none"
+    std::string update;        // whether the resource update runs: "on" or "off"
 
     // Read when first asked for.
     static const Settings& Get();

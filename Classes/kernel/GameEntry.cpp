@@ -3,6 +3,7 @@
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/Settings.h"
 #include "Classes/UpdateAppRes/CBFileUtils.h"
+#include "Classes/UpdateAppRes/CCUpdataAppResHelper.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/GameNetPackProcessCenter.h"
 #include "Classes/kernel/Channel.h"
@@ -12,6 +13,7 @@
 #include "Classes/records/PlayerData.h"
 #include "Classes/services/CCTalkingDataHelper.h"
 #include "Classes/services/DeviceServices.h"
+#include "Classes/services/MainQueue.h"
 #include "engine/director.h"
 #include "engine/files.h"
 #include "engine/log.h"
@@ -95,6 +97,10 @@ void GameEntry::ReleaseGameRoot() {
     ink::Scheduler::instance().unscheduleAll(this);
     CCSimpleAudioEngine::GetInstance()->unloadEffect("sound/se_do.mp3");
     CCSimpleAudioEngine::GetInstance()->unloadEffect("sound/se_close.mp3");
+    // Their threads end here, and what they still had to say is for nobody.
+    CCUpdataAppResHelper::Destory();
+    CBFileUtils::Destory();
+    MainQueue::Clear();
     KGameRoot::ReleaseGameCore();
 }
 
@@ -117,6 +123,7 @@ void GameEntry::ExitGame() {
 }
 
 void GameEntry::MainLoop(float) {
+    MainQueue::Run();
     KGameRoot::MainLoop();
 }
 

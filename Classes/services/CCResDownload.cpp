@@ -1,8 +1,6 @@
 #include "Classes/services/CCResDownload.h"
 
-#include <algorithm>
-#include <filesystem>
-
+#include "Classes/Common/ResourceNames.h"
 #include "Classes/Common/SpriteTools.h"
 #include "engine/files.h"
 #include "engine/log.h"
@@ -12,12 +10,6 @@ namespace ZR {
 namespace {
 
 constexpr std::size_t kLargestFile = 64 << 20;
-
-bool StaysInFolder(const std::filesystem::path& name) {
-    return name.is_relative() && name.has_filename() &&
-           name.native().find('\0') == std::string::npos &&
-           std::ranges::none_of(name, [](const auto& step) { return step == ".."; });
-}
 
 bool Save(const HttpWorker::Response& response, const std::string& fileName) {
     ink::log("response code: %d", response.status);
@@ -60,7 +52,8 @@ CCResDownload::CCResDownload()
 
 bool CCResDownload::OnRequestImgAndShow(ink::Node* node, const std::string& base,
                                         const std::string& path, const std::string& fileName) {
-    if (!StaysInFolder(fileName)) return false;
+    const std::string folder = ink::Files::instance().writablePath();
+    if (fileName.ends_with('/') || !IsSafeResourceName(folder, fileName)) return false;
     const std::string notification =
         node ? CCImageNotificationCenter::GetInstance()->AddObserver(fileName, node, 0) : "";
     const HttpWorker::Post get{.url = base + path + fileName, .body = "", .onlyGet = true};

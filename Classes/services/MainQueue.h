@@ -4,9 +4,9 @@
 
 namespace ZR {
 
-// MainQueue brings what happens on other threads, the platform's worker and Java's, to the main
-// thread, where events and game state belong. One queue for all keeps their order: a request that
-// begins is heard of before its reply.
+// MainQueue brings what happens on other threads, the platform's, Java's and the resource
+// download's, to the main thread, where events and game state belong. One queue for all keeps their
+// order: a request that begins is heard of before its reply.
 class MainQueue {
   public:
     static void Add(std::function<void()> work);  // from any thread

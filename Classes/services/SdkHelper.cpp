@@ -67,7 +67,6 @@ void SDKNotifyCallback(const quorvel_CallBackNotifyData& notify, const void*) {
 
 SdkHelper::~SdkHelper() {
     if (m_pPlatform) sp_platform::QuorvelPlatform::release();
-    MainQueue::Clear();
 }
 
 void SdkHelper::SDKInit() {
@@ -79,7 +78,6 @@ void SdkHelper::SDKInit() {
 
 void SdkHelper::SDKLoop(float) {
     m_pPlatform->HttpLoop();
-    MainQueue::Run();
 }
 
 void SdkHelper::SDKLogin() {

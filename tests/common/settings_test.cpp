@@ -20,7 +20,7 @@ TEST(Settings, ReportsWhatIsMissingOrWrongAndGoesOn) {
                "notice_url=file:///etc/\n"
                "account_url = http://file.example\n"
                "billing_url = http://pay.example\n"
-               "login = direct\nnetwork = none\n");
+               "login = direct\nnetwork = none\nupdate = on\n");
     ink::Files::instance().setRoots({folder.path()});
     setenv("LIUSHA_ACCOUNT_URL", "https://outer.example", 1);
     std::string log;

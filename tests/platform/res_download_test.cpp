@@ -68,6 +68,7 @@ TEST_F(DownloadTest, AFailureLeavesTheOlderFileAndNoObserver) {
     CCImageNotificationCenter::GetInstance()->PostNotification("0");
     EXPECT_TRUE(node->children().empty());
 
-    for (const char* name : {"../head.png", "a/../../head.png", "/tmp/head.png", ""})
+    for (const char* name :
+         {"../head.png", "a/../../head.png", "/tmp/head.png", "", "settings.json"})
         EXPECT_FALSE(fetch(node.get(), name)) << name;
 }

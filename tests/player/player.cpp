@@ -10,6 +10,7 @@
 #include "Classes/Common/HttpWorker.h"
 #include "Classes/Common/Settings.h"
 #include "Classes/Common/ZBase64.h"
+#include "Classes/UpdateAppRes/CBFileUtils.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/GameNetPackProcessCenter.h"
 #include "Classes/kernel/GameEntry.h"
@@ -104,6 +105,7 @@ Player::Player(const Options& options) : server(options.server) {
     ink::Window::instance().resize(window.width, window.height);
     ink::Director::instance().reset();
     ink::Director::instance().setWindowPixels(options.window);
+    CBFileUtils::GetInstance()->setSdCardPath(folder_.path() / "card");
     GameEntry::GetInstance()->InitAppContent();
     for (unsigned id = 0; id < kEventCount; ++id) {
         KGameRoot::s_pEventSystem->RegisterEvent(
