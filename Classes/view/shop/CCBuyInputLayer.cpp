@@ -6,6 +6,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/view/shop/ChosenProduct.h"
 #include "Classes/widgets/BrightCopy.h"
+#include "Classes/widgets/EditBoxes.h"
 #include "Classes/widgets/MessageWindow.h"
 #include "engine/edit_box.h"
 
@@ -111,10 +112,7 @@ void CCBuyInputLayer::HidenCCEditBox() {
 }
 
 ink::Ref<ink::EditBox> CCBuyInputLayer::AddEditBox(const ink::Sprite& ground) {
-    const auto field = ink::Scale9Sprite::create("srk.png");
-    const ink::Size size = field->originalSize();
-    const auto box = ink::EditBox::create({1.9f * size.width, 2 * size.height}, field);
-    field->setVisible(false);  // the layout has painted one
+    const auto box = CreateEditBox(1.9f);
     box->setPosition(m_pBgSprite->boundingBox().origin + ground.position() +
                      ink::Point{0, 10 * Tools::GetFontScalRate()});
     box->setFontColor(ink::kYellow);
