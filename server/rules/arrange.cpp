@@ -60,6 +60,10 @@ void exchangePlaces(PlayerState& player, const SoulPlace& one, const SoulPlace& 
     moveSoul(player, other, one);
 }
 
+void putOnBall(PlayerState& player, int id, int ball) {
+    exchangePlaces(player, placeOfSoul(player, id), placeOnBall(player, ball));
+}
+
 Bone& buyBall(PlayerState& player, int ball) {
     if (ball != ballCount || isOpen(player, ball)) throw Refusal{BadRequest};
     pay(player, {.gold = constant("soulDragonBoneSlotFiveGoldPrice")});

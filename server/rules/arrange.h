@@ -19,6 +19,8 @@ SoulPlace placeOfSoul(PlayerState& player, int id);          // refuses one that
 
 // Refuses what would overfill the aid area or the storehouse, or put one kind of soul on two balls.
 void exchangePlaces(PlayerState& player, const SoulPlace& one, const SoulPlace& other);
+// The exchange of a soul's place with a ball.
+void putOnBall(PlayerState& player, int id, int ball);
 
 // Only the last ball is for sale, and only once.
 Bone& buyBall(PlayerState& player, int ball);

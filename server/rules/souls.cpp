@@ -4,7 +4,6 @@
 #include <cmath>
 #include <iterator>
 
-#include "server/rules/bones.h"
 #include "server/rules/data.h"
 #include "server/rules/refusal.h"
 
@@ -109,18 +108,6 @@ Soul& gainSoul(PlayerState& player, int kind, int level) {
 void loseSoul(PlayerState& player, int id) {
     if (std::erase_if(player.souls, [id](const Soul& soul) { return soul.id == id; }) == 0)
         throw Refusal{NotOwned};
-}
-
-void putOnBall(PlayerState& player, int id, int ball) {
-    Soul& comer = findSoul(player, id);
-    if (!isOpen(player, ball)) throw Refusal{BallLocked};
-    if (const Soul* holder = soulOnBall(player, ball)) {
-        Soul& leaver = findSoul(player, holder->id);
-        leaver.position = comer.position;
-        leaver.ball = comer.ball;
-    }
-    comer.position = Position::Ball;
-    comer.ball = ball;
 }
 
 int highestLevel(const Soul& soul) {

@@ -42,8 +42,6 @@ std::vector<Soul> soulsAt(const PlayerState& player, Position position);
 void requireRoomForSoul(const PlayerState& player);
 Soul& gainSoul(PlayerState& player, int kind, int level = 1);
 void loseSoul(PlayerState& player, int id);
-// The ball has to be open. A soul that is on it takes the place of the one that comes.
-void putOnBall(PlayerState& player, int id, int ball);
 
 int highestLevel(const Soul& soul);
 int experienceToNextLevel(const Soul& soul);

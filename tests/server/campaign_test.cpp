@@ -11,6 +11,7 @@
 #include "server/rules/bones.h"
 #include "server/rules/data.h"
 #include "server/rules/player.h"
+#include "server/rules/arrange.h"
 #include "server/rules/souls.h"
 #include "server/rules/statues.h"
 #include "server/web/saved_shape.h"

@@ -9,6 +9,7 @@
 #include "server/rules/line_up.h"
 #include "server/rules/player.h"
 #include "server/rules/rewards.h"
+#include "server/rules/arrange.h"
 #include "server/rules/souls.h"
 #include "server/rules/statues.h"
 #include "server/rules/weapons.h"

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "server/rules/bones.h"
+#include "server/rules/arrange.h"
 #include "server/rules/souls.h"
 #include "server/rules/statues.h"
 #include "server/web/saved_shape.h"
