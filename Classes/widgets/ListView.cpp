@@ -42,14 +42,18 @@ class ListView::Rows : public ink::Object, public ink::TableSource {
         if (!cell) cell = ink::TableCell::create();
         cell->removeAllChildren();
         const int first = row * options.columns;
-        for (int column = 0; column < std::min(options.columns, count - first); ++column) {
-            const ink::Ref<ink::Node> item = options.item(first + column);
-            if (!item) continue;
-            TakeOverButtons(*item);
-            item->setPosition(options.place + ink::Point{options.step * float(column), 0});
-            cell->addChild(item, 1, kFirstItemTag + column);
-        }
+        for (int column = 0; column < std::min(options.columns, count - first); ++column)
+            AddItem(*cell, first + column);
         return cell;
+    }
+
+    void AddItem(ink::Node& row, int index) const {
+        const ink::Ref<ink::Node> item = options.item(index);
+        if (!item) return;
+        const int column = index % options.columns;
+        TakeOverButtons(*item);
+        item->setPosition(options.place + ink::Point{options.step * float(column), 0});
+        row.addChild(item, 1, kFirstItemTag + column);
     }
 
     const Options options;
@@ -87,6 +91,14 @@ ink::Node* ListView::GetItem(int index) const {
     const int columns = m_pRows->options.columns;
     const ink::TableCell* row = cellAtIndex(index / columns);
     return row ? row->childByTag(kFirstItemTag + index % columns) : nullptr;
+}
+
+void ListView::ReloadItem(int index) {
+    ink::Node* item = GetItem(index);
+    if (!item) return;
+    ink::Node& row = *item->parent();
+    item->removeFromParent();
+    m_pRows->AddItem(row, index);
 }
 
 int ListView::IndexAt(ink::Point inWindow) const {

@@ -36,6 +36,7 @@ class ListView : public ink::TableView {
 
     // So many items, from the first on. reloadData() makes them anew and stays where it is.
     void Show(int count);
+    void ReloadItem(int index);  // this one alone, if it is in view
     void ScrollToEnd();
     ink::Node* GetItem(int index) const;  // null while it is out of view
 

@@ -72,7 +72,7 @@ class CCSoulInnLayer : public Screen, public InnHost {
     void UpdateLayer();
     ink::Ref<ink::Node> MakeSlot(int slot);
     void OnSlotTapped(int slot, SoulSprite::Button button);
-    void Vacate(SoulInnInfo& offer);
+    void Vacate(int slot);
     void CountDownCD(float);
 
     OneRequest<InnRequest> m_Request{*this};
@@ -199,22 +199,24 @@ void CCSoulInnLayer::OnSlotTapped(int slot, SoulSprite::Button button) {
 }
 
 void CCSoulInnLayer::VacateChosenSlot() {
-    SoulInnInfo* offer = m_Chosen ? OfferAt(Game().m_SoulSpriteIndex) : nullptr;
-    if (offer) Vacate(*offer);
+    if (m_Chosen) Vacate(Game().m_SoulSpriteIndex);
 }
 
-void CCSoulInnLayer::Vacate(SoulInnInfo& offer) {
-    offer.m_SoulDefId = 0;
-    m_pTableView->reloadData();
+void CCSoulInnLayer::Vacate(int slot) {
+    SoulInnInfo* offer = OfferAt(slot);
+    if (!offer) return;
+    offer->m_SoulDefId = 0;
+    m_pTableView->ReloadItem(slot);
 }
 
 // For all offers, also those out of view.
 void CCSoulInnLayer::CountDownCD(float) {
     for (int slot = 0; SoulInnInfo* offer = OfferAt(slot); ++slot) {
-        if (offer->m_SoulDefId != 0 && offer->m_CountDownOfExpiration <= 0) Vacate(*offer);
-    }
-    for (int slot = 0; SoulInnInfo* offer = OfferAt(slot); ++slot) {
         if (offer->m_SoulDefId == 0) continue;
+        if (offer->m_CountDownOfExpiration <= 0) {
+            Vacate(slot);
+            continue;
+        }
         auto* room = dynamic_cast<SoulSprite*>(m_pTableView->GetItem(slot));
         if (room) room->ShowTimeLeft(offer->m_CountDownOfExpiration);
         --offer->m_CountDownOfExpiration;

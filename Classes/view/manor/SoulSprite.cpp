@@ -20,7 +20,6 @@ ink::Ref<SoulSprite> SoulSprite::SpriteModelSoulFile(const SoulInnInfo& offer, H
     const auto room = ink::make<SoulSprite>(kRoom, std::move(tapped));
     room->Furnish(Tools::GetWuhunHeadImageNameByDefID(offer.m_SoulDefId),
                   Tools::GetWuhunNameByDefID(offer.m_SoulDefId, ""));
-    room->ShowTimeLeft(offer.m_CountDownOfExpiration);
     return room;
 }
 

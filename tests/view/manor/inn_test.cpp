@@ -80,6 +80,7 @@ const bool entrance = addEntrance(kCharge, [](Player& player, server::Dice& dice
 
 TEST_F(InnTest, GuestsAreRecruitedForMaterialsOrElseForGold) {
     openInn(player);
+    player.wait(1);
     player.savePicture("inn");
     tapRoom(player, 0, kRecruit);
     press(kCharge, "m_pSoulMaterialMenu");
@@ -102,8 +103,10 @@ TEST_F(InnTest, GuestsAreRecruitedForMaterialsOrElseForGold) {
 
 TEST_F(InnTest, AGuestIsGivenUpAndARoomOpened) {
     openInn(player);
+    const ink::Ref<ink::Node> neighbour(roomOf(player, 0));
     tapRoom(player, 1, kGiveUp);
     confirm();
+    EXPECT_EQ(roomOf(player, 0), neighbour.get());  // with its clock
     EXPECT_TRUE(player.reads("于禁") && !player.reads("大乔"));
     EXPECT_EQ(player.server.player().guests.size(), 1u);
 
