@@ -48,6 +48,11 @@ void MySoulTopSprite::ShowSoul() {
     m_pNameLabel->setColor(ink::kYellow);
     m_pNameLabel->setOutline(kNameRim, 1);
     m_pBgSprite->addChild(m_pNameLabel);
+
+    // The label's child, so that it is hidden with it.
+    const auto plate = ink::Sprite::create("ui-name-plate.png");
+    plate->setPosition(m_pNameLabel->contentSize().at(kMiddle));
+    m_pNameLabel->addChild(plate, -1);
 }
 
 ink::Ref<MySoulTopSprite> MySoulTopSprite::SpriteModelWithNotSoul(int index) {

@@ -145,7 +145,7 @@ void CCSoulBallConfigLayer::ShowOpenChainBall(int ball) {
         };
         dialog.buttons = {{kCaptionOK, {this, buy}}, {kCaptionCancel, {}, PlayClose}};
     }
-    MessageWindow::Show(*this, dialog);
+    MessageWindow::Show(*this, dialog)->Member("m_pCloseMenu")->setColor(ink::kYellow);
 }
 
 // --- The tap menus ------------------------------------------------------------------------------

@@ -23,6 +23,12 @@ def square_panel(b):
     return rimmed(b, body + box(13, 13, b.w - 26, b.h - 26, 4, "parchment"))
 
 
+@picture
+def name_plate(b):
+    """The dark ground of the name across a head."""
+    return box(0.6, 0.6, b.w - 1.2, b.h - 1.2, 6, "#0d1226", "#b98b4c", 1.2)
+
+
 def plinth(numeral):
     """A ball's stand, from the ball's middle."""
     body = disc(0, 0, 62, "glow", opacity=0.3) + disc(0, 86, 50, "shade", ry=9)

@@ -34,7 +34,7 @@ def bold_digits(b):
     """The figures 0 to 9 in equal cells, in thick bright gold."""
     body = ""
     for n in range(10):
-        for outline, thick in (("#3a120a", 8), ("#ffd977", 3.5)):
+        for outline, thick in (("#3a120a", b.h / 7), ("#ffd977", b.h / 16)):
             x = b.w * (n + 0.5) / 10
             body += text(str(n), x, b.h / 2, b.h * 1.1, "#ffd977", outline=outline, thick=thick)
     return body
