@@ -1,6 +1,7 @@
 #include "Classes/widgets/BuildingUpgrade.h"
 
 #include "Classes/Common/Purse.h"
+#include "Classes/Common/Tracking.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/Buildings.h"
@@ -24,10 +25,6 @@ void ReadUpgradeInfo(const ink::Json& data, UpgradeInfo& info) {
                 {"level", &UpgradeInfo::m_Level},
                 {"wallHpAdded", &UpgradeInfo::m_WallHpAdded},
                 {"cdEndTimeOfLevelUpNeedGold", &UpgradeInfo::m_CdEndTimeOfLevelUpNeedGold}});
-}
-
-void RecordPurchase(const std::string& item, int gold) {
-    Post(EVENT_TALKING_DATA_PURCHASE, item + "_1_" + std::to_string(gold));
 }
 
 }  // namespace
@@ -70,20 +67,19 @@ void BuildingUpgrade::TakeReply(UpgradeRequest asked, const ink::Json& data) con
     if (asked != UpgradeRequest::Info || info.m_CdEndTimeOfLevelUp > 0)
         Post(EVENT_UPDATE_BASE_INFO);
 
+    if (asked == UpgradeRequest::Upgrade || asked == UpgradeRequest::UpgradeForGold)
+        ReadPurse(data, {kUserMoney, kUserWood, kUserMineral});
+    if (asked == UpgradeRequest::UpgradeForGold || asked == UpgradeRequest::EndCooling)
+        ReadPurse(data, {kUserGold});
+    ReportPurchase(asked);
+}
+
+void BuildingUpgrade::ReportPurchase(UpgradeRequest asked) const {
     const std::string building = name;
-    switch (asked) {
-        case UpgradeRequest::Info:
-            return;
-        case UpgradeRequest::Upgrade:
-            return ReadPurse(data, {kUserMoney, kUserWood, kUserMineral});
-        case UpgradeRequest::UpgradeForGold:
-            ReadPurse(data, {kUserMoney, kUserWood, kUserMineral, kUserGold});
-            return RecordPurchase("花元宝强制升级" + building, info.m_NeedGold);
-        case UpgradeRequest::EndCooling:
-            ReadPurse(data, {kUserGold});
-            return RecordPurchase("清除" + building + "升级冷却时间",
-                                  info.m_CdEndTimeOfLevelUpNeedGold);
-    }
+    if (asked == UpgradeRequest::UpgradeForGold)
+        RecordPurchase("花元宝强制升级" + building, make().m_NeedGold);
+    if (asked == UpgradeRequest::EndCooling)
+        RecordPurchase("清除" + building + "升级冷却时间", make().m_CdEndTimeOfLevelUpNeedGold);
 }
 
 bool BuildingUpgrade::IsAtHighestLevel() const {

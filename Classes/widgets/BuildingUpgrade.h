@@ -18,6 +18,7 @@ struct BuildingUpgrade {
     // Takes the "data" of a good reply into the record and the purse, and tells the home city and
     // the analytics.
     void TakeReply(UpgradeRequest asked, const ink::Json& data) const;
+    void ReportPurchase(UpgradeRequest asked) const;  // if that request costs gold
     bool IsAtHighestLevel() const;
 
     std::array<const char*, 4> commands;  // by UpgradeRequest

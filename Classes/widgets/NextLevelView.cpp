@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Classes/Common/LabelTools.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/widgets/PriceLabel.h"
 
 namespace ZR {
 
@@ -12,14 +12,7 @@ namespace {
 
 constexpr int kPictures = 5;
 constexpr ink::Color kShadow{110, 110, 110};  // over what isn't built yet
-constexpr ink::Color kEnough{0, 255, 0};
-constexpr ink::Color kTooLittle{255, 0, 0};
 constexpr ink::Color kPraise{0xf3, 0xd4, 0x8a};
-
-void ShowCost(ink::Label& label, int PlayerData::*stock, int cost) {
-    label.setText(std::to_string(cost));
-    label.setColor(IsEnough(stock, cost) ? kEnough : kTooLittle);
-}
 
 }  // namespace
 
@@ -58,9 +51,9 @@ void NextLevelView::Show(int level, bool isHighest) {
 }
 
 void NextLevelView::ShowCosts(int money, int wood, int mineral) {
-    ShowCost(*m_Costs[0], &PlayerData::m_Money, money);
-    ShowCost(*m_Costs[1], &PlayerData::m_Wood, wood);
-    ShowCost(*m_Costs[2], &PlayerData::m_Mineral, mineral);
+    ShowPrice(*m_Costs[0], &PlayerData::m_Money, money);
+    ShowPrice(*m_Costs[1], &PlayerData::m_Wood, wood);
+    ShowPrice(*m_Costs[2], &PlayerData::m_Mineral, mineral);
 }
 
 ink::Ref<ink::DigitLabel> AddLevelDigits(ink::Node& panel, const ink::Node& marker) {

@@ -1,7 +1,7 @@
 #include "Classes/widgets/TakePanel.h"
 
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/Purse.h"
+#include "Classes/widgets/PriceLabel.h"
 
 namespace ZR {
 
@@ -26,12 +26,6 @@ void TakePanel::Show(int soulDefId, const std::string& name, const Prices& price
     ShowPrice(*m_pSoulWoodNumberlTTF, &PlayerData::m_Wood, prices.wood);
     ShowPrice(*m_pSoulMineNumberTTF, &PlayerData::m_Mineral, prices.mineral);
     ShowPrice(*m_pSoulGoldNumberTTF, &PlayerData::m_Gold, prices.gold);
-}
-
-void ShowPrice(ink::Label& label, int PlayerData::*stock, int price) {
-    constexpr ink::Color kAffordable{0, 255, 0};
-    label.setText(std::to_string(price));
-    label.setColor(IsEnough(stock, price) ? kAffordable : ink::kRed);
 }
 
 }  // namespace ZR

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "Classes/records/PlayerData.h"
 #include "engine/label.h"
 #include "engine/layout.h"
 #include "engine/menu.h"
@@ -43,8 +42,5 @@ class TakePanel {
     ink::Ref<ink::Menu> m_pSoulMaterialMenu;
     ink::Ref<ink::Menu> m_pFunctionMenu;
 };
-
-// Writes a price, green when the player has enough of that stock and else red.
-void ShowPrice(ink::Label& label, int PlayerData::*stock, int price);
 
 }  // namespace ZR

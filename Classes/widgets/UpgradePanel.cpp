@@ -5,6 +5,7 @@
 #include "Classes/Common/Purse.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/Common/Tracking.h"
 #include "Classes/dispatch/Screen.h"
 #include "Classes/records/PromptKinds.h"
 #include "engine/action.h"
@@ -123,8 +124,7 @@ void UpgradePanel::OnMenuItemUpGrade() {
     } else if (CheckGold(info->m_NeedGold)) {
         m_Ask(UpgradeRequest::UpgradeForGold);
     }
-    const std::string event = m_Building.name + std::string("升级事件触发");
-    Post(EVENT_TALKING_DATA_EVENT, event, event + "_1");
+    RecordEvent(m_Building.name + std::string("升级事件触发"));
 }
 
 void UpgradePanel::OnMenuItemAccelerate() {

@@ -8,9 +8,9 @@
 #include <string>
 
 #include "server/rules/army.h"
+#include "server/rules/arrange.h"
 #include "server/rules/data.h"
 #include "server/rules/player.h"
-#include "server/rules/arrange.h"
 #include "server/rules/souls.h"
 #include "server/rules/stages.h"
 #include "server/rules/statues.h"

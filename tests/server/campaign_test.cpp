@@ -8,10 +8,10 @@
 #include <sstream>
 
 #include "server/rules/achievements.h"
+#include "server/rules/arrange.h"
 #include "server/rules/bones.h"
 #include "server/rules/data.h"
 #include "server/rules/player.h"
-#include "server/rules/arrange.h"
 #include "server/rules/souls.h"
 #include "server/rules/statues.h"
 #include "server/web/saved_shape.h"

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "server/features/replies.h"
+#include "server/rules/arrange.h"
 #include "server/rules/bones.h"
 #include "server/rules/buildings.h"
 #include "server/rules/data.h"
@@ -9,7 +10,6 @@
 #include "server/rules/line_up.h"
 #include "server/rules/player.h"
 #include "server/rules/rewards.h"
-#include "server/rules/arrange.h"
 #include "server/rules/souls.h"
 #include "server/rules/statues.h"
 #include "server/rules/weapons.h"

@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "server/rules/bones.h"
 #include "server/rules/arrange.h"
+#include "server/rules/bones.h"
 #include "server/rules/souls.h"
 #include "server/rules/statues.h"
 #include "server/web/saved_shape.h"

@@ -5,6 +5,7 @@
 #include "Classes/Common/Purse.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/Common/Tracking.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/widgets/MessageWindow.h"
 
@@ -140,8 +141,7 @@ void BuildingLayer::OnControlButtonUpdateClicked() {
         Request(BuildingRequest::Upgrade);
     }
     if (lacksMaterials && !m_Kind.countsEveryPress) return;
-    const std::string event = m_Kind.upgradeEvent;
-    Post(EVENT_TALKING_DATA_EVENT, event, event + "_1");
+    RecordEvent(m_Kind.upgradeEvent);
 }
 
 void BuildingLayer::OnControlButtonUpdateQuickClicked() {

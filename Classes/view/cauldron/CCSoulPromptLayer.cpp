@@ -5,11 +5,13 @@
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/Purse.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/Common/Tracking.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/view/cauldron/CCJuHunDingLayer.h"
 #include "Classes/view/cauldron/DrawnSoul.h"
+#include "Classes/widgets/PriceLabel.h"
 #include "engine/action.h"
 #include "engine/particles.h"
 
@@ -59,10 +61,6 @@ ServerRequest MakeRequest(DrawnSoulRequest request) {
             break;
     }
     return PresentRequest().WithGuideStep();
-}
-
-void RecordEvent(const std::string& event) {
-    Post(EVENT_TALKING_DATA_EVENT, event, event + "_1");
 }
 
 void ShowCost(ink::Label& label, int PlayerData::*stock, int price) {
@@ -141,10 +139,7 @@ void CCSoulPromptLayer::TakeReply(DrawnSoulRequest asked, const ink::Json& data)
         }
         Post(EVENT_GC_BEGIN_GUIDE, -1);
     }
-    if (asked == TakeForGold) {
-        Post(EVENT_TALKING_DATA_PURCHASE,
-             "花元宝收取武魂_1_" + std::to_string(GetDrawnSoul().m_GetSoulNeedGold));
-    }
+    if (asked == TakeForGold) RecordPurchase("花元宝收取武魂", GetDrawnSoul().m_GetSoulNeedGold);
 }
 
 // The cauldron is sealed in the city. It stays open only beneath the inn, whose frame closes it.

@@ -27,7 +27,8 @@ class CCAstrologyUpLayer : public Screen, public ManorUpgradeHost {
     void UpdateJuxianzhuangUpInfo(const std::string& text) {
         const UpgradeRequest asked = m_Request.Finish();
         const ServerReply reply(text);
-        if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) return;
+        if (!reply.Accept({.tellsIncomplete = false})) return;
+        if (!reply.Data()) return kManorUpgrade.ReportPurchase(asked);
         kManorUpgrade.TakeReply(asked, reply.Data());
         m_Panel.Show(asked);
     }

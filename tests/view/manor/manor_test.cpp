@@ -163,4 +163,10 @@ TEST_F(ManorTest, AReplyWithoutACodeIsNoPurchase) {
     EXPECT_TRUE(player.posted(EVENT_TALKING_DATA_PURCHASE).empty());
     EXPECT_TRUE(isCooling());
     EXPECT_FALSE(player.screen("NetIndicator"));
+
+    player.server.trouble("clearCoolingForJuXianZhuang", {.reply = R"({"code": 1})"});
+    press(kUpgrade, "m_pAccelerateMenu");
+    press(kPrompt, "m_pOKMenu");
+    EXPECT_EQ(player.posted(EVENT_TALKING_DATA_PURCHASE).size(), 1u);
+    EXPECT_TRUE(isCooling());
 }
