@@ -25,6 +25,7 @@ constexpr std::clock_t kLongestWork = 20 * CLOCKS_PER_SEC;
 constexpr auto kLongestSilence = 3min;  // of real time: a deadlock uses no processor
 constexpr long kMostMemory = 3L << 30;
 constexpr unsigned kSecondsForLastWords = 20;  // they may wait for a lock that is never freed
+constexpr unsigned kSecondsForStack = 180;     // slow to look up on a busy machine
 
 Watchdog::LastWords tell;
 std::atomic<unsigned> meals = 0;
@@ -60,6 +61,7 @@ void die(int signal) {
     alarm(kSecondsForLastWords);
     const char* cause = suspicion;
     tell(cause ? cause : std::string("a crash: ") + strsignal(signal));
+    alarm(kSecondsForStack);
     printStack();
     std::fflush(stdout);
     _exit(2);
