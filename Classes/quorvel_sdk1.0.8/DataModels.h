@@ -46,6 +46,7 @@ struct LoginCheckData {
         field("token", self.token);
         field("clientType", self.clientType);
     }
+    bool operator==(const LoginCheckData&) const = default;
 };
 
 enum _Card_Type : int { CARD_TYPE_NONE = 0, CARD_TYPE_CM = 1, CARD_TYPE_CU = 2, CARD_TYPE_CT = 3 };
@@ -67,6 +68,7 @@ struct _Quorvel_CardInfo {
         field("cardPassword", self.cardPassword);
         field("reserved", self.reserved);
     }
+    bool operator==(const _Quorvel_CardInfo&) const = default;
 };
 
 struct BillingCheckData {
@@ -99,6 +101,7 @@ struct BillingCheckData {
         field("channelCode", self.channelCode);
         field.Object("cardInfo", self.cardInfo.cardNo.empty() ? "" : WriteJson(self.cardInfo));
     }
+    bool operator==(const BillingCheckData&) const = default;
 };
 
 // Nothing in this release asks for the state of an order or changes an account.
@@ -112,6 +115,7 @@ struct QueryResultOrder {
         field("act", self.act);
         field("orderId", self.orderId);
     }
+    bool operator==(const QueryResultOrder&) const = default;
 };
 
 struct ModefyUserInfoBean {
@@ -132,6 +136,7 @@ struct ModefyUserInfoBean {
         field("password", self.password);
         field("email", self.email);
     }
+    bool operator==(const ModefyUserInfoBean&) const = default;
 };
 
 // Every reply says first whether it is a refusal; then the rest of it is not read.
@@ -139,6 +144,7 @@ struct ReplyModel {
     int errorCode = -1;  // 0 for success
     std::string errorMsg;
     int commandId = -1;
+    bool operator==(const ReplyModel&) const = default;
 };
 
 struct LoginCheckDataHandle : ReplyModel {  // to the login check and to a registration
@@ -164,6 +170,7 @@ struct LoginCheckDataHandle : ReplyModel {  // to the login check and to a regis
         field("token", self.token);
         field("action", self.action);
     }
+    bool operator==(const LoginCheckDataHandle&) const = default;
 };
 
 struct BillingCheckDataHandle : ReplyModel {
@@ -183,6 +190,7 @@ struct BillingCheckDataHandle : ReplyModel {
         field("unitPrice", self.unitPrice);
         field("money", self.money);
     }
+    bool operator==(const BillingCheckDataHandle&) const = default;
 };
 
 struct QueryResultOrderHandle : ReplyModel {
@@ -192,6 +200,7 @@ struct QueryResultOrderHandle : ReplyModel {
         field("commandId", self.commandId);
         field("orderId", self.orderId);
     }
+    bool operator==(const QueryResultOrderHandle&) const = default;
 };
 
 // Only the number 0 is a success: a reply that doesn't say so verifies nobody and sells nothing.

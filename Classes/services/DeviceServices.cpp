@@ -37,6 +37,12 @@ void CCSendLocalNotificationHelper::SendLocalNotification(const std::string& tex
     ink::log("SendLocalNotification over");
 }
 
+void CCSendLocalNotificationHelper::SendLocalNotification() {
+    SendLocalNotification(
+        "亲！青梅酒已经煮熟了，快去一饮而尽吧。喝完这一碗酒亲就可以继续驰骋沙场，"
+        "纵横《琉砂夜曲》…");
+}
+
 void CCCGHelper::DoCG(int kind) {
     JavaSide* java = JavaSide::Get();
     if (!java) return;

@@ -15,6 +15,8 @@ class CCCheckNetwork {
 class CCSendLocalNotificationHelper {
   public:
     static void SendLocalNotification(const std::string& text);
+    // The reminder of the wine in a chattier wording, which this release doesn't send.
+    static void SendLocalNotification();
 };
 
 // The video that opens the story. It ends in EVENT_DO_CG_OVER, or EVENT_DO_CG_JUMP when skipped.

@@ -12,6 +12,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PlayerData.h"
+#include "Classes/services/CCTalkingDataHelper.h"
 #include "Classes/services/DeviceServices.h"
 #include "Classes/services/desktop/DesktopSide.h"
 #include "engine/clock.h"
@@ -90,6 +91,7 @@ TEST_F(Services, ReportToAnalytics) {
     Post(EVENT_TALKING_DATA_PURCHASE, "铜钱_1_20");
     Post(EVENT_TALKING_DATA_PURCHASE);
     player.wait(0.02);
+    CCTalkingDataHelper::OnChargeRequest("QX1", "gold60", 6, 60);
     std::string reports;
     std::istringstream lines(log);
     for (std::string line; std::getline(lines, line);)
@@ -97,5 +99,6 @@ TEST_F(Services, ReportToAnalytics) {
     EXPECT_EQ(reports,
               "onStart 3\nsetAccount 123\nsetLevel 7\nsetGameServer 0\nsetGender 2\n"
               "setAccountType 12\nonEvent 碎片抢夺 a=1 b=2\nonReward 30 竞技场奖励\n"
-              "onPurchase 铜钱 1 20\nonPurchase  0 0\n");
+              "onPurchase 铜钱 1 20\nonPurchase  0 0\n"
+              "onChargeRequest QX1 gold60 6 CNY 60 自由渠道充值\n");
 }
