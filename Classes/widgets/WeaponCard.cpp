@@ -12,9 +12,9 @@ constexpr int kHighestGrade = 5;
 
 }  // namespace
 
-void DressWeaponCard(ink::Sprite& card, int grade) {
+void DressWeaponCard(ink::Sprite& card, int grade, const char* platesPicture) {
     card.setPicture(Tools::GetEquipmentCardBgImageNameByDefID(std::clamp(grade, 1, kHighestGrade)));
-    const auto plates = ink::Sprite::create("ui-card-plates.png");
+    const auto plates = ink::Sprite::create(platesPicture);
     plates->setPosition(card.contentSize().at({0.5f, 0.5f}));
     card.addChild(plates);
 }

@@ -42,7 +42,6 @@ CCTearPackLayer::CCTearPackLayer() {
         const std::string pack = "m_pPack" + std::to_string(i + 1);
         Bind().member(pack, m_Packs[i]);
         Bind().member(pack + "TipLable", m_PackTipLables[i]);
-        Bind().member(pack + "NameLable", m_PackNameLables[i]);
     }
 
     const auto buy = [this](Request kind) {
@@ -98,6 +97,7 @@ void CCTearPackLayer::UpdateTearPackInfo(const std::string& text) {
     const ServerReply reply(text);
     if (!reply.Accept({.offersGold = true,
                        .tellsCode = false,
+                       .tipFirst = reply.HasCode() && reply.Code() != ServerReply::SHORT_OF_GOLD,
                        .needsData = asked == Request::Open,
                        .tellsIncomplete = asked == Request::Info || reply.HasCode()})) {
         if (asked == Request::Info && reply.IsReadable() && !reply.HasCode())

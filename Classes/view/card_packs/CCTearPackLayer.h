@@ -79,7 +79,6 @@ class CCTearPackLayer : public Screen {
     // These and the two lists of records run from silver to platinum.
     std::array<ink::Ref<ink::Sprite>, kKinds> m_Packs;
     std::array<ink::Ref<ink::Label>, kKinds> m_PackTipLables;
-    std::array<ink::Ref<ink::Label>, kKinds> m_PackNameLables;
     ink::Ref<Carousel> m_pCarousel;
     const ink::Ref<PackTear> m_pTear = ink::make<PackTear>(Bind());
     const ink::Ref<CardSpread> m_pCards = ink::make<CardSpread>(Bind());

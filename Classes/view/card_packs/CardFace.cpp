@@ -27,6 +27,7 @@ void Put(ink::Sprite& card, const ink::Ref<ink::Node>& node, ink::Point place, i
 
 ink::Label& Write(ink::Sprite& card, const std::string& text, ink::Point place) {
     const auto label = ink::Label::create(text, "Helvetica", Tools::GetFontSize(18));
+    label->setColor(ink::kBlack);
     Put(card, label, place);
     return *label;
 }
@@ -41,7 +42,7 @@ void AddShine(ink::Sprite& card, int stars) {
     Put(card, ink::Sprite::create("ui-card-divine.png"), {0.5f, 0.5f});
     const auto glitter = ink::ParticleSystem::create("CardGlitter.plist");
     glitter->settings.placing = ink::ParticleSystem::Placing::Grouped;
-    Put(card, glitter, {0.5f, 0.5f}, 1);
+    Put(card, glitter, {0.5f, 0.5f});  // under the texts, which it would outshine
 }
 
 }  // namespace
@@ -53,7 +54,7 @@ void ShowCardFace(ink::Sprite& card, const CardData& drawn) {
     Put(card, ink::Sprite::create(Tools::GetEquipmentCardImageNameByDefID(weapon)), {0.5f, 0.5f});
     // The stars would be lost among the picture's clouds.
     Put(card, ink::Sprite::create("ui-card-stars.png"), {0.51f, 0.15f});
-    DressWeaponCard(card, drawn.m_Stars);
+    DressWeaponCard(card, drawn.m_Stars, "ui-card-slips.png");
 
     Write(card,
           GetEquipPreName(drawn.m_Stars) +

@@ -96,12 +96,17 @@ def card_pack(b):
 
 @picture
 def card_plates(b):
-    """What lies on a weapon's card: plates for its name, its bearer, its attack and defence."""
-    body = box(30, b.h * 0.07 - 14, b.w - 60, 28, 6, "ink", "gold", 1.5)
-    body += box(6, b.h / 2 - 62, 33, 124, 6, "lacquer", "gold", 1.5)
+    """What lies on a weapon's card: plates for its name, its bearer, its attack and defence.
+    writing=dark makes them of paper."""
+    is_paper = b.option("writing", "bright") == "dark"
+    plate, side = ("parchment", "parchment") if is_paper else ("ink", "lacquer")
+    rim = "#8f2318" if is_paper else "gold"
+    body = box(30, b.h * 0.07 - 14, b.w - 60, 28, 6, plate, rim, 1.5)
+    body += box(6, b.h / 2 - 62, 33, 124, 6, side, rim, 1.5)
     y = b.h * 0.94
-    body += box(30, y - 10, b.w - 45, 21, 6, "ink", "gold", 1.5)
-    signs = text("攻", b.w * 0.37 - 13, y, 16) + text("防", b.w * 0.75 - 13, y, 16)
+    body += box(30, y - 10, b.w - 45, 21, 6, plate, rim, 1.5)
+    look = {"fill": rim, "outline": rim, "thick": 0.5} if is_paper else {}
+    signs = text("攻", b.w * 0.37 - 13, y, 16, **look) + text("防", b.w * 0.75 - 13, y, 16, **look)
     return group(body, shadow=True) + signs
 
 

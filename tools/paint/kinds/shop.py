@@ -275,12 +275,12 @@ def card_place(b):
 
 @picture
 def owned_card(b):
-    """What a weapon that is owned already becomes; three bright lines go on its lower third."""
+    """What a weapon that is owned already becomes; three black lines go on its lower third."""
     body = box(1, 2, b.w - 2, b.h - 6, 11, "gold") + box(4, 5, b.w - 8, b.h - 12, 8, "navy")
     body += disc(b.w / 2, 112, 80, "glow", opacity=0.5, ry=60)
     body += ribbon(b.w / 2, 32, 170, 34) + text("已拥有此神兵", b.w / 2, 32, 21)
     body += group(thing("chest"), b.w / 2, 104, 1.15) + text("折为物资", b.w / 2, 160, 18)
-    body += box(4, b.h * 0.63, b.w - 8, b.h * 0.37 - 7, 7, "inkdeep", "gold", 1.5)
+    body += box(4, b.h * 0.63, b.w - 8, b.h * 0.37 - 7, 7, "parchment", "gold", 1.5)
     for name, y in (("coins", 0.7), ("wood", 0.8), ("ore", 0.9)):
         body += group(thing(name), b.w - 28, b.h * y, 0.3)
     return body
