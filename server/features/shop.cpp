@@ -28,6 +28,9 @@ Json::Value getPayMentPage(Call& call) {
     data["productDefInfo"] = listOf(products(), productReply);
     data["vipInfo"]["needRMB"] = yuanToNextVipLevel(call.player());
     data["vipInfo"]["vipNextLevel"] = nextVipLevel(call.player());
+    // The page is asked for anew after a payment, wherever the player is.
+    tellPurse(data, call.player(), {Resource::Gold});
+    data["vipLevel"] = call.player().vipLevel;
     return data;
 }
 

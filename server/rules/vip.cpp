@@ -64,7 +64,7 @@ int yuanToNextVipLevel(const PlayerState& player) {
 }
 
 void gainVipExperience(PlayerState& player, int experience) {
-    player.vipExp = std::min(player.vipExp + experience, vipLevel(highestVipLevel).exp);
+    player.vipExp += experience;
     while (player.vipLevel < highestVipLevel &&
            player.vipExp >= vipLevel(player.vipLevel + 1).exp) {
         ++player.vipLevel;

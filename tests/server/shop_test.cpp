@@ -27,6 +27,7 @@ TEST(ShopRules, EachVipLevelPaysOnceAndWaitsToBeTold) {
 
     deliver(player, products().front(), 999);
     EXPECT_EQ(player.vipLevel, highestVipLevel);
+    EXPECT_EQ(player.vipExp, 10 * (6 + 98 + 999 * 648));
     EXPECT_EQ(yuanToNextVipLevel(player), 0);
 }
 

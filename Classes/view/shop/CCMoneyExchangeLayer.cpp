@@ -1,13 +1,13 @@
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/Purse.h"
 #include "Classes/Common/StringUtil.h"
-#include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/OneRequest.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/Find.h"
 #include "Classes/widgets/ListView.h"
 #include "Classes/widgets/MessageWindow.h"
+#include "Classes/widgets/RowText.h"
 
 namespace ZR {
 
@@ -65,14 +65,8 @@ const bool registered = RegisterScreen<CCMoneyExchangeLayer>({
 ink::Ref<ink::Node> MakeMoneyExchangeSprite(const CCMoneyExchangeLayer::MoneyExchangeInfo& offer) {
     const auto row = ink::Sprite::create(kRowPicture);
     row->setAnchor({0, 0});
-    const auto write = [&](const std::string& text, float x) {
-        const auto label = ink::Label::create(text, "Helvetica", 22 * Tools::GetFontScalRate());
-        label->setColor(ink::kBlack);
-        label->setPosition(row->contentSize().at({x, 0.5f}));
-        row->addChild(label);
-    };
-    write(offer.m_GoldPrice, 0.28f);
-    write(offer.m_Money, 0.63f);
+    AddRowText(*row, offer.m_GoldPrice, 22, {0.28f, 0.5f}, ink::kBlack)->setAnchor({0.5f, 0.5f});
+    AddRowText(*row, offer.m_Money, 22, {0.63f, 0.5f}, ink::kBlack)->setAnchor({0.5f, 0.5f});
     return row;
 }
 

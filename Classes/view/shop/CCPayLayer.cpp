@@ -3,13 +3,13 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/Purse.h"
-#include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/Channel.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/VipInfo.h"
 #include "Classes/view/shop/ChosenProduct.h"
+#include "Classes/widgets/RowText.h"
 
 namespace ZR {
 
@@ -38,12 +38,11 @@ ink::Ref<ink::Node> MakePaySprite(const PayInfo& product, ink::Callback<ink::Nod
     const auto put = [&](const ink::Ref<ink::Node>& node, float x) {
         node->setPosition(row->contentSize().at({x, 0.5f}));
         row->addChild(node);
-        return node;
     };
-    const auto write = [&](const std::string& text, float size, ink::Color color, float x) {
-        const auto label = ink::Label::create(text, "Helvetica", size * Tools::GetFontScalRate());
-        label->setColor(color);
-        return put(label, x);
+    const auto write = [&](const std::string& text, int size, ink::Color color, float x) {
+        const auto label = AddRowText(*row, text, size, {x, 0.5f}, color);
+        label->setAnchor({0.5f, 0.5f});
+        return label;
     };
     write(std::to_string(product.m_OriginalPrice) + "元=" + std::to_string(product.m_Gold), 15,
           ink::kBlack, 0.15f);
@@ -59,6 +58,19 @@ ink::Ref<ink::Node> MakePaySprite(const PayInfo& product, ink::Callback<ink::Nod
         0.82f);
     write("充   值", 14, ink::kBlack, 0.82f);
     return row;
+}
+
+// A payment ends in a new page, and the local server tells there what it has brought. Otherwise the
+// level would stay until the next city, and the gold too when the player has paid far from home.
+void TakeOverStanding(const ink::Json& data) {
+    PlayerData& player = GetPlayerData();
+    const auto take = [&](const char* key, int& value) {
+        if (!data.has(key) || data.integer(key) == value) return false;
+        value = data.integer(key);
+        return true;
+    };
+    const bool hasNewGold = take(kUserGold.key, player.m_Gold);
+    if (take("vipLevel", player.m_VipLevel) || hasNewGold) Post(EVENT_UPDATE_BASE_MENU);
 }
 
 void DoPay(int index) {
@@ -136,6 +148,7 @@ void CCPayLayer::ParsePayInfosJson(const ink::Json& data) {
                  {"bonus", &PayInfo::m_Bonus}});
     m_NeedRMB = data["vipInfo"].integer("needRMB");
     m_VipNextLevel = data["vipInfo"].integer("vipNextLevel");
+    TakeOverStanding(data);
 }
 
 void CCPayLayer::UpdateInfos() {

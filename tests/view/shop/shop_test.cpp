@@ -78,10 +78,26 @@ TEST(Shop, PayingRaisesGoldAndVipLevel) {
     EXPECT_TRUE(player.waitFor([&] { return player.reads("VIP2"); }));
     EXPECT_EQ(player.me.m_Gold, gold + 300 + 15 + 20);
     EXPECT_EQ(player.posted(EVENT_SHOW_LOADING_LAYER).size(), covers);
+    EXPECT_TRUE(player.waitFor([&] { return player.reads("VIP1"); }));  // in the top bar
 
     player.wait(0.1);
     player.tap(kPay, "m_pMenuClose");
-    EXPECT_TRUE(player.waitFor([&] { return player.me.m_VipLevel == 1; }));
+    player.wait(0.1);
+    EXPECT_EQ(player.posted(EVENT_RESET_BASE_SCENCE).size(), 1u);
+}
+
+TEST(Shop, APaymentArrivesFarFromTheCityToo) {
+    Shopper player;
+    player.screen("CCBaseBackLayer")->removeFromParent();
+    player.show(EVENT_SHOW_PAY_LAYER);
+    player.server.edit([](server::PlayerState& kept) {
+        kept.purse.gold = 7777;
+        kept.vipLevel = 12;
+    });
+    player.show(EVENT_PAY_SUCESS_INFO);
+    EXPECT_EQ(player.server.count("getUserGold"), 0);
+    EXPECT_EQ(player.me.m_Gold, 7777);
+    EXPECT_TRUE(player.reads("充值额度越高，越实惠！"));
 }
 
 TEST(Shop, TheGoldOfAPaymentIsNeverTakenForAHomeReply) {
