@@ -138,6 +138,7 @@ void CCActivityLayer::ShowGGZJ() {
 
 void CCActivityLayer::UpdateLayer() {
     if (m_pIcons) m_pIcons->removeFromParent();
+    RemoveMarks();
     m_pIcons = ink::Menu::create();
     m_pIcons->setPosition(0, 0);
     m_pActivityBg->addChild(m_pIcons);
@@ -175,6 +176,24 @@ void CCActivityLayer::ClearMark(ActivityType type) {
     m_pActivityBg->removeChildByTag(type);
     m_pIcons->childByTag(type)->setOpacity(255);
     KGlobalObject::GetInstance()->m_pActivityStatusInfo.Make().*kActivities[type - 1].waits = 0;
+}
+
+// The server may list an activity twice, and no mark may outlive its icon.
+void CCActivityLayer::RemoveMarks() {
+    for (int type = 1; type <= static_cast<int>(kActivities.size()); ++type) {
+        while (m_pActivityBg->childByTag(type))
+            m_pActivityBg->removeChildByTag(type);
+    }
+}
+
+bool CCActivityLayer::GC_TearPackMenuTouchBegin(ink::Touch* touch) {
+    const ink::Node* icon = m_pIcons ? m_pIcons->childByTag(ACTIVITY_CARD_PACKS) : nullptr;
+    return icon && icon->boundingBox().contains(m_pIcons->fromWindow(touch->location())) &&
+           m_pIcons->ccTouchBegan(touch);
+}
+
+void CCActivityLayer::GC_TearPackMenuTouchEnd(ink::Touch* touch) {
+    if (m_pIcons) m_pIcons->ccTouchEnded(touch);
 }
 
 void CCActivityLayer::OnIconTapped(int type) {
@@ -217,8 +236,7 @@ void CCActivityLayer::Slide(bool open) {
 void CCActivityLayer::layerUnBlock() {
     m_UnBlock = true;
     if (m_BoolOpen) return;
-    for (int type = 1; type <= static_cast<int>(kActivities.size()); ++type)
-        m_pActivityBg->removeChildByTag(type);
+    RemoveMarks();
     HideArrowWhenIdle();
 }
 

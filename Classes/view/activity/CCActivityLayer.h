@@ -40,6 +40,10 @@ class CCActivityLayer : public Screen {
 
     ink::Sprite* GetActivityBg() const { return m_pActivityBg.get(); }
 
+    // A touch that is handed in presses the card packs' icon and no other.
+    bool GC_TearPackMenuTouchBegin(ink::Touch* touch);
+    void GC_TearPackMenuTouchEnd(ink::Touch* touch);
+
     bool ccTouchBegan(ink::Touch* touch) override;
 
   protected:
@@ -53,6 +57,7 @@ class CCActivityLayer : public Screen {
 
     void UpdateLayer();
     void AddIcon(int type, ink::Point place);
+    void RemoveMarks();
     void OnIconTapped(int type);
 
     void Slide(bool open);

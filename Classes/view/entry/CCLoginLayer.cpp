@@ -157,7 +157,9 @@ void CCLoginLayer::ShowGetConstantsInfoFailView() {
     if (auto* servers = KGlobalObject::Live<CCPlayerServerLayer>()) servers->removeFromParent();
     // The X leads back to the title and from there to another server.
     MessageWindow::Show(*this, {.text = "数据加载失败，请稍后重试！",
-                                .buttons = {{"确定", {this, &CCLoginLayer::RequestConstants}}},
+                                .buttons = {{.caption = "确定",
+                                             .pressed = {this, &CCLoginLayer::RequestConstants},
+                                             .sound = [] {}}},
                                 .captionColor = ink::kYellow});
 }
 

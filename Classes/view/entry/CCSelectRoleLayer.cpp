@@ -163,14 +163,16 @@ void CCSelectRoleLayer::OnMenuItemBackClicked() {
 
 void CCSelectRoleLayer::ShowRoleNameTip() {
     using Layer = CCSelectRoleLayer;
+    constexpr auto silent = [] {};
     MessageWindow::Show(*this,
                         {.text = "“" + m_pRoleNameInput->text() +
                                  "”很适合亲哟！不过一旦使用就不能轻易更改了，是否要用这个昵称吗？",
-                         .buttons = {{"是", {this, &Layer::OKRoleNameTip}},
-                                     {"否", {this, &Layer::CancleRoleNameTip}}},
+                         .buttons = {{"是", {this, &Layer::OKRoleNameTip}, silent},
+                                     {"否", {this, &Layer::CancleRoleNameTip}, silent}},
                          .closed = {this, &Layer::CloseRoleNameTip},
                          .textPlace = MessageWindow::TextPlace::Upper,
-                         .isAnimated = false});
+                         .isAnimated = false,
+                         .closeSound = silent});
     m_pRoleNameInput->setEnabled(false);  // nothing is typed into a name that is being decided on
 }
 

@@ -134,7 +134,8 @@ void CCBaseBackLayer::RequestUserGold() {
 }
 
 // Both requests share a pack, and the gold may have been asked for by the city that stood here
-// before. So a reply is known by what it holds; one that has failed is passed over in silence.
+// before. So a reply is known by what it holds; one that has failed is passed over in silence,
+// unless the town is still missing: then it may be the one that the loading layer waits for.
 bool CCBaseBackLayer::TakeGoldReply(const std::string& text) {
     const ServerReply reply(text);
     const bool tellsGold = reply.Data().has(kUserGold.key);
@@ -144,7 +145,7 @@ bool CCBaseBackLayer::TakeGoldReply(const std::string& text) {
         ReadPurse(reply.Data(), {kUserGold});
         Post(EVENT_UPDATE_BASE_MENU);
     }
-    return true;
+    return tellsGold || m_BuildSprites[HEADQUARTERS];
 }
 
 void CCBaseBackLayer::UpdateBaseHome(const std::string& reply) {
@@ -239,7 +240,7 @@ void CCBaseBackLayer::UpdateBuildInfo(int building) {
         }
     }
     // The land grows with its wall.
-    if (building == TOWN_WALL && *number != 1) {
+    if (building == TOWN_WALL && *number > 1) {
         m_pBgSprite->setPicture("bg_base" + std::to_string(*number) + ".jpg");
     }
 }

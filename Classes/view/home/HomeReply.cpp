@@ -1,7 +1,5 @@
 #include "Classes/view/home/HomeReply.h"
 
-#include <algorithm>
-
 #include "Classes/Common/RewardTools.h"
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -48,7 +46,7 @@ void ReadPlayer(const ink::Json& block, Owned<PlayerData>& word) {
                    {"countDownOfRecoverHp", &PlayerData::m_CountDownOfRecoverHp}});
     if (!read) return;
     word->m_Name = ZBase64::Decode(block.text("name"));
-    word->m_Hp = std::min(word->m_Hp, word->m_HpMax);
+    if (unsigned(word->m_Hp) > unsigned(word->m_HpMax)) word->m_Hp = word->m_HpMax;
 }
 
 void ReadBuildings(const ink::Json& data, KGlobalObject& state) {

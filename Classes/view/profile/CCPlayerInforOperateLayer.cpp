@@ -92,11 +92,12 @@ void CCPlayerInforOperateLayer::OnAddHp(const std::string& text) {
 // --- Windows ------------------------------------------------------------------------------------
 
 void CCPlayerInforOperateLayer::ShowLackingHPTip() {
-    ShowWindow("体力不足,是否花费元宝购买体力?", &CCPlayerInforOperateLayer::RequestHpPrice);
+    ShowTipWithCloseAndOKButton("体力不足,是否花费元宝购买体力?",
+                                &CCPlayerInforOperateLayer::RequestHpPrice);
 }
 
 void CCPlayerInforOperateLayer::ShowLackingGoldTip() {
-    ShowWindow(GetPayTip(), &CCPlayerInforOperateLayer::OKCallback);
+    ShowTipWithCloseAndOKButton(GetPayTip(), &CCPlayerInforOperateLayer::OKCallback);
 }
 
 std::string CCPlayerInforOperateLayer::GetPayTip() const {
@@ -109,19 +110,22 @@ std::string CCPlayerInforOperateLayer::GetPayTip() const {
            std::to_string(m_VipAddHpTimes) + "次上限！";
 }
 
-// The window stays while the server is asked; the next one takes its place.
+// The window stays while the server is asked.
+void CCPlayerInforOperateLayer::ShowTipWithCloseAndOKButton(const std::string& text,
+                                                            void (Dialog::*confirmed)()) {
+    ShowWindow(text, {{.caption = kCaptionOK, .pressed = {this, confirmed}, .staysOpen = true},
+                      {kCaptionCancel, {this, &Dialog::CloseCallback}, PlayClose}});
+}
+
+// It takes the place of the one before.
 void CCPlayerInforOperateLayer::ShowWindow(const std::string& text,
-                                           void (CCPlayerInforOperateLayer::*confirmed)()) {
+                                           std::vector<MessageWindow::Button> buttons) {
     if (m_pWindow) m_pWindow->removeFromParent();
-    const ink::Callback<> close{this, &CCPlayerInforOperateLayer::CloseCallback};
-    m_pWindow = MessageWindow::Show(
-        *this,
-        {.text = text,
-         .buttons = {{.caption = kCaptionOK, .pressed = {this, confirmed}, .staysOpen = true},
-                     {kCaptionCancel, close, PlayClose}},
-         .closed = close,
-         .shade = 0,
-         .textPlace = MessageWindow::TextPlace::Middle});
+    m_pWindow = MessageWindow::Show(*this, {.text = text,
+                                            .buttons = std::move(buttons),
+                                            .closed = {this, &Dialog::CloseCallback},
+                                            .shade = 0,
+                                            .textPlace = MessageWindow::TextPlace::Middle});
 }
 
 void CCPlayerInforOperateLayer::OKCallback() {

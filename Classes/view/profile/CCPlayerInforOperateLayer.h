@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "Classes/dispatch/Screen.h"
 #include "Classes/widgets/MessageWindow.h"
@@ -17,6 +18,7 @@ class CCPlayerInforOperateLayer : public Screen {
   public:
     void OnOpened(const EVENT& event) override;
     void UpdateOperatePlayerInfo(const std::string& reply);
+    void ShowTipWithCloseButton(const std::string& text) { ShowWindow(text, {}); }
 
   protected:
     void Initialization() override;
@@ -31,7 +33,9 @@ class CCPlayerInforOperateLayer : public Screen {
     void ShowLackingGoldTip();
     std::string GetPayTip() const;
     bool MayBuy() const { return m_AddHpTimes < m_VipAddHpTimes; }
-    void ShowWindow(const std::string& text, void (CCPlayerInforOperateLayer::*confirmed)());
+    void ShowTipWithCloseAndOKButton(const std::string& text,
+                                     void (CCPlayerInforOperateLayer::*confirmed)());
+    void ShowWindow(const std::string& text, std::vector<MessageWindow::Button> buttons);
     void OKCallback();
     void CloseCallback();
 

@@ -201,3 +201,31 @@ TEST(ActivityBar, LeavesOutWhatHasNoPlace) {
     city.wait(0.2);
     EXPECT_FALSE(city.isOpen());
 }
+
+TEST(ActivityBar, NoMarkOutlivesItsIcon) {
+    City city;
+    city.game.m_pActivityStatusInfo->m_CardPackStatus = 1;
+    city.openWith({ACTIVITY_CARD_PACKS, ACTIVITY_CARD_PACKS});
+    city.tapHandle();
+    city.wait(0.2);
+    city.openWith({ACTIVITY_NOTICES});
+    ASSERT_FALSE(city.bar().GetActivityBg()->childByTag(ACTIVITY_CARD_PACKS));
+    ClearActivityMark(ACTIVITY_CARD_PACKS);  // the bottom bar opens the packs too
+}
+
+TEST(ActivityBar, ATouchHandedInReachesOnlyTheCardPacks) {
+    City city;
+    const auto press = [&](int place) {
+        const auto touch = ink::make<ink::Touch>(iconAt(city, place));
+        const bool isTaken = city.bar().GC_TearPackMenuTouchBegin(touch.get());
+        city.bar().GC_TearPackMenuTouchEnd(touch.get());
+        city.wait(0.02);
+        return isTaken;
+    };
+    EXPECT_FALSE(press(1));
+    city.openWith({ACTIVITY_PROMOTION_CODE, ACTIVITY_CARD_PACKS});
+    EXPECT_FALSE(press(0));
+    EXPECT_TRUE(press(1));
+    EXPECT_TRUE(city.posted(EVENT_SHOW_GIFT_LAYER).empty());
+    EXPECT_EQ(city.posted(EVENT_SHOW_TEAR_PACK_LAYER).size(), 1u);
+}

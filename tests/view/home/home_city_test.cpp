@@ -293,6 +293,18 @@ TEST(HomeCity, AskingAgainAfterABadReplyBuildsOneTown) {
     EXPECT_TRUE(city.game.m_BaseSetupSteps.empty());
 }
 
+TEST(HomeCity, APaymentWhileItLoadsDoesNotHideAFailure) {
+    Player player;
+    player.logIn();
+    player.holdReplies();
+    Post(EVENT_SHOW_BASE_SCENCE);
+    ASSERT_TRUE(player.waitForScreen("CCLoadingLayer"));
+    Post(EVENT_PAY_SUCESS_INFO);
+    player.wait(0.1);
+    player.reply(PACK_BASE_HOME, "<html>");
+    EXPECT_TRUE(player.screen("CCReTryLayer"));
+}
+
 // Taps and drags all over the city and whatever opens from it, while the server has its troubles.
 TEST(HomeCity, NothingStaysBusyForEver) {
     HomeCity city("old");
