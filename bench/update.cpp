@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "Classes/UpdateAppRes/CCUpdataAppResHelper.h"
+#include "Classes/kernel/Post.h"
 #include "bench/measure.h"
 #include "tests/update/package.h"
 #include "tests/update/update_stage.h"
@@ -41,10 +42,13 @@ void measureUpdate() {
     UpdateStage stage;
     Player& player = stage.player;
     serveResources();
+    // Drawing is timed apart: without a screen its frames pile up in memory, unseen.
+    ZR::Post(ZR::EVENT_SHOW_LOADING_LAYER);
+    ZR::Post(ZR::EVENT_UPDATA_LOADING_LAYER_TIP, "加载#加载");
+    player.wait(1);
+    const double drawing = timeOfFrame();
     ZR::CCUpdataAppResHelper::GetInstance()->RequestResInfo(0);
-    // The frames that build the loading layer and the next scene are not the update's.
-    player.waitForScreen("CCLoadingLayer");
-    ink::Window::instance().snapshot();
+    player.wait(0.02);  // the test player waits in it for the reply
 
     const double before = residentMegabytes();
     double growth = 0;
@@ -54,13 +58,12 @@ void measureUpdate() {
         const Clock::time_point frame = Clock::now();
         player.wait(0.02);
         if (!player.screen("CCLoadingLayer")) break;
-        ink::Window::instance().draw();
         longest = std::max(longest, millisecondsSince(frame));
         growth = std::max(growth, residentMegabytes() - before);
         std::this_thread::sleep_until(frame + std::chrono::milliseconds(20));
     }
     if (!stage.stored("many/" + std::to_string(kEntries - 1))) std::puts("the update has FAILED");
-    report("the longest frame of an update", longest, 20);
+    report("the longest frame of an update", longest + drawing, 20);
     std::printf("%-52s %8.3f MB beside a file of %d\n", "the growth of memory meanwhile", growth,
                 kFileMegabytes);
 }
