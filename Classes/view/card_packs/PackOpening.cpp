@@ -1,5 +1,6 @@
 // The card packs under the finger: turning them, and the steps from a tap on one to the next pack.
 
+#include "Classes/Common/Tracking.h"
 #include "Classes/records/Find.h"
 #include "Classes/view/card_packs/CCTearPackLayer.h"
 #include "engine/action.h"
@@ -84,8 +85,7 @@ void CCTearPackLayer::SelectPack() {
     m_pCards->PutBehindPack();
     m_pTear->Begin(front + 1);
     UpdateNextStepTip(Step::Tearing);
-    const std::string record = "撕" + GetMetalName(front) + "包事件触发";
-    Post(EVENT_TALKING_DATA_EVENT, record, record + "_1");
+    RecordEvent("撕" + GetMetalName(front) + "包事件触发");
 }
 
 void CCTearPackLayer::RevealCards(std::vector<CardData> drawn) {

@@ -1,6 +1,7 @@
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/Purse.h"
 #include "Classes/Common/StringUtil.h"
+#include "Classes/Common/Tracking.h"
 #include "Classes/dispatch/OneRequest.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -112,8 +113,7 @@ void CCMoneyExchangeLayer::UpdateExchangeInfo(const std::string& text) {
     } else if (!reply.IsReadable() || reply.HasCode()) {
         return;
     }
-    if (!isTrade) return;
-    Post(EVENT_TALKING_DATA_PURCHASE, std::to_string(m_Money) + "铜钱_1_" + std::to_string(m_Gold));
+    if (isTrade) RecordPurchase(std::to_string(m_Money) + "铜钱", m_Gold);
 }
 
 void CCMoneyExchangeLayer::ShowOffers(const ink::Json& list) {
