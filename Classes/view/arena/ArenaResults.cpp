@@ -3,6 +3,7 @@
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Achievements.h"
 #include "Classes/dispatch/BattleStart.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -28,6 +29,7 @@ class ArenaResultLayer : public BattleResultLayer {
         BattleResultLayer::Initialization();
         ShowResult();
         Tools::RunLayerShowUpAction(m_pBgSprite.get());
+        ShowAchievementRewards();
     }
 
     void ShowResult() {

@@ -115,6 +115,22 @@ TEST(Arena, TwoFightsInARowOnOneSceneAndHome) {
     EXPECT_TRUE(player.waitForScreen("CCBaseBackLayer"));
 }
 
+TEST(Arena, AFightEndsWithTheAchievementThatItCompletes) {
+    Fighter player;
+    player.server.edit([](server::PlayerState& state) { state.arena.wins = 99; });
+    player.offerOnly(player.rivals().front());
+    openArena(player);
+    player.chooseFront();
+    player.press(kVersus, "m_pMenuBattle");
+    ASSERT_EQ(player.fight(), kWon);
+    ASSERT_TRUE(player.reads("恭喜您获得了“百战百胜”成就"));
+    player.savePicture("arena-achievement");
+    EXPECT_EQ(GetPlayerData().m_Money, player.server.player().purse.money);
+    player.press("CCHaveGiftLayer", "m_pCloseMenu");
+    player.press(kWon, "m_pControlButtonCertain");
+    EXPECT_TRUE(player.screen(kArena));
+}
+
 TEST(Arena, AfterTheLastFightTheLoserBuysMoreAndFightsAgain) {
     Fighter player;
     player.server.edit([](server::PlayerState& state) { state.today.arenaFights = 14; });
