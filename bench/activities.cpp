@@ -11,13 +11,13 @@ void measureActivities() {
     player.holdReplies();
     Post(EVENT_SHOW_ACHIEVEMENT_LAYER);
     player.wait(0.1);
+    finishDrawing();
 
     // With the local server's time to answer.
     const Stopwatch watch;
     player.holdReplies(false);
     player.waitFor([&] { return player.node("CCAchievementLayer", "m_pBgSprite")->isVisible(); });
-    ink::Window::instance().draw();
-    ink::Window::instance().snapshot();
+    finishDrawing();
     report("from the reply to the drawn achievements", watch.read(), 50);
     player.screen("CCAchievementLayer")->removeFromParent();
 

@@ -14,10 +14,6 @@ void drawFrame() {
     ink::Window::instance().draw();
 }
 
-void finishDrawing() {
-    ink::Window::instance().snapshot();
-}
-
 }  // namespace
 
 void measureLibrary() {

@@ -68,15 +68,21 @@ Timing timeOf(Run run) {
     return timeOf(run, run);
 }
 
-// A frame with its steps and its drawing. The graphics system draws behind our back; a snapshot
-// waits until it has done.
+// The graphics system draws behind our back; a snapshot draws the scene and waits until it has done.
+// The test player's frames draw nothing: call this before a stopwatch too, or it counts the first
+// drawing of all that stood there already.
+inline void finishDrawing() {
+    ink::Window::instance().snapshot();
+}
+
+// A frame with its steps and its drawing.
 inline Timing timeOfFrame() {
     return timeOf(
         [] {
             ink::Director::instance().frame(ink::kFrame);
             ink::Window::instance().draw();
         },
-        [] { ink::Window::instance().snapshot(); });
+        finishDrawing);
 }
 
 inline void report(const char* what, Timing taken, double allowed) {

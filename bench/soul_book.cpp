@@ -13,12 +13,12 @@ void measureSoulBook() {
     player.holdReplies();
     player.tap("CCAstrologyLayer", "m_pZhenMenu");
     player.wait(0.1);
+    finishDrawing();
 
     // With the local server's time to answer.
     const Stopwatch watch;
     player.holdReplies(false);
     player.waitFor([&] { return player.reads("魏国武魂收集率"); });
-    ink::Window::instance().draw();
-    ink::Window::instance().snapshot();
+    finishDrawing();
     report("from the reply to the drawn book page", watch.read(), 60);
 }
