@@ -68,9 +68,9 @@ Timing timeOf(Run run) {
     return timeOf(run, run);
 }
 
-// The graphics system draws behind our back; a snapshot draws the scene and waits until it has done.
-// The test player's frames draw nothing: call this before a stopwatch too, or it counts the first
-// drawing of all that stood there already.
+// The graphics system draws behind our back; a snapshot draws the scene and waits until it has
+// done. The test player's frames draw nothing: call this before a stopwatch too, or it counts the
+// first drawing of all that stood there already.
 inline void finishDrawing() {
     ink::Window::instance().snapshot();
 }

@@ -24,6 +24,10 @@ class MarkerGrid {
         return {first.x + float(column) * (m_Markers[1]->position().x - first.x),
                 first.y + float(row) * (m_Markers[2]->position().y - first.y)};
     }
+    void MoveBy(ink::Point way) {
+        for (const ink::Ref<ink::Node>& marker : m_Markers)
+            marker->setPosition(marker->position() + way);
+    }
 
   private:
     std::array<ink::Ref<ink::Node>, 3> m_Markers;

@@ -1,7 +1,8 @@
 // The activity bar and its four small games: fruit machine, worship, wine and debate.
 
-#include "server/features/replies.h"
 #include "server/rules/activities.h"
+
+#include "server/features/replies.h"
 #include "server/rules/data.h"
 #include "server/web/command.h"
 

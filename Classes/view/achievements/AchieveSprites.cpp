@@ -3,9 +3,8 @@
 #include <algorithm>
 
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/Screen.h"
-#include "engine/label.h"
+#include "Classes/widgets/RowText.h"
 
 namespace ZR {
 
@@ -15,14 +14,10 @@ constexpr ink::Point kMiddle{0.5f, 0.5f};
 constexpr ink::Point kLowerLeft{0, 0};
 constexpr ink::Color kDimmed{85, 85, 85};
 
-// The place is in parts of the picture.
-ink::Ref<ink::Label> AddText(ink::Sprite& picture, const std::string& text, float designSize,
+ink::Ref<ink::Label> AddText(ink::Sprite& picture, const std::string& text, int fontSize,
                              ink::Point anchor, ink::Point place) {
-    auto label = ink::Label::create(text, "Helvetica", designSize * Tools::GetFontScalRate());
-    label->setColor(ink::kBlack);
+    auto label = AddRowText(picture, text, fontSize, place, ink::kBlack);
     label->setAnchor(anchor);
-    label->setPosition(picture.contentSize().at(place));
-    picture.addChild(label);
     return label;
 }
 

@@ -23,7 +23,6 @@ using Rewards = std::vector<HaveGiftInitInfo>;
 
 constexpr int kColumns = 4;
 constexpr int kPlaces = 8;
-constexpr float kScaleOfOne = 1.4f;  // of a reward that has the panel to itself
 constexpr float kSecondsPerTurn = 40;
 
 // CCHaveGiftLayer is the popup that shows what the player has just been given: the VIP gift of the
@@ -44,6 +43,7 @@ class CCHaveGiftLayer : public Screen {
     void InitAchievementLayer();
     void PopUp(const Rewards& rewards);
     void AddRewards(const Rewards& rewards, Tools::RewardPlace place, float captionSize);
+    void CentreGrid(int count);
 
     ink::Ref<ink::Sprite> m_pBgSprite;
     ink::Ref<ink::Sprite> m_pRaysSprite;
@@ -168,29 +168,33 @@ void CCHaveGiftLayer::PopUp(const Rewards& rewards) {
 void CCHaveGiftLayer::AddRewards(const Rewards& rewards, Tools::RewardPlace place,
                                  float captionSize) {
     const int count = std::min(int(rewards.size()), kPlaces);
-    // Fewer than the grid holds move together into its middle, before the rays.
-    const int farCorner = count > kColumns ? kPlaces - 1 : count - 1;
-    const ink::Point shift = (m_Grid.PlaceOf(kPlaces - 1) - m_Grid.PlaceOf(farCorner)) * 0.5f;
-    const float scale = count == 1 ? kScaleOfOne : 1;
-    const ink::Point toCaption = (m_pGiftTTF1->position() - m_Grid.PlaceOf(0)) * scale;
-
+    CentreGrid(count);
+    const ink::Point toCaption = m_pGiftTTF1->position() - m_Grid.PlaceOf(0);
+    const auto add = [this](const ink::Ref<ink::Node>& node, ink::Point at) {
+        node->setPosition(at);
+        m_pBgSprite->addChild(node);
+    };
     for (int i = 0; i < count; ++i) {
         const Tools::RewardLook look = Tools::GetRewardLook(rewards[i], place);
         if (look.picture.empty()) continue;
-        const ink::Point middle = m_Grid.PlaceOf(i) + shift;
-        const auto add = [&](const ink::Ref<ink::Node>& node, ink::Point at, float size) {
-            node->setPosition(at);
-            node->setScale(size);
-            m_pBgSprite->addChild(node);
-        };
         const auto caption =
             ink::Label::create(look.text, "Helvetica", captionSize * Tools::GetFontScalRate());
         caption->setColor(ink::kBlack);
-        add(ink::Sprite::create("ui-gift-dish.png"), middle, scale / kScaleOfOne);
-        add(ink::Sprite::create(look.picture), middle, scale);
-        add(ink::Sprite::create("ui-gift-tag.png"), middle + toCaption, 1);
-        add(caption, middle + toCaption, 1);
+        const ink::Point middle = m_Grid.PlaceOf(i);
+        add(ink::Sprite::create("ui-gift-dish.png"), middle);
+        add(ink::Sprite::create(look.picture), middle);
+        add(ink::Sprite::create("ui-gift-tag.png"), middle + toCaption);
+        add(caption, middle + toCaption);
     }
+}
+
+// The layout's markers stand for a full grid. With fewer goods they move, so that these stand
+// before the rays and not in a corner.
+void CCHaveGiftLayer::CentreGrid(int count) {
+    const int farCorner = count > kColumns ? kPlaces - 1 : count - 1;
+    const ink::Point shift = (m_Grid.PlaceOf(kPlaces - 1) - m_Grid.PlaceOf(farCorner)) * 0.5f;
+    m_Grid.MoveBy(shift);
+    m_pGiftTTF1->setPosition(m_pGiftTTF1->position() + shift);
 }
 
 }  // namespace

@@ -88,6 +88,18 @@ TEST(Activities, AFirstReplyThatShowsNothingClosesTheScreen) {
     }
 }
 
+TEST(Activities, ClosingInTheFrameOfTheActionLosesNoPrize) {
+    Winner player;
+    player.show(EVENT_SHOW_AUTO_MAT_LAYER);
+    for (const char* button : {"m_pBeginItem", "m_pMenuItemClose"})
+        static_cast<ink::MenuItem*>(player.node(kMachine, button))->activate();
+    player.wait(0.5);
+    ASSERT_TRUE(player.screen(kMachine));
+    ASSERT_TRUE(player.waitFor([&] { return canClose(player, kMachine); }));
+    player.expectPursesAgree();
+    close(player, kMachine);
+}
+
 TEST(FruitMachine, TheLightStopsOnThePrizeInEveryWindow) {
     for (const ink::Size window : kAllWindows) {
         Winner player(window);

@@ -1,9 +1,15 @@
+#include <fstream>
+
 #include "Classes/Common/RewardTools.h"
+#include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/Achievements.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/view/gifts/CCGiftLayer.h"
+#include "server/rules/data.h"
+#include "server/rules/rewards.h"
 #include "server/rules/vip.h"
 #include "tests/random_player/entrances.h"
+#include "tests/resources.h"
 #include "tests/view/gifts/winner.h"
 
 using namespace ZR;
@@ -29,6 +35,17 @@ int codeBoxes(Player& player) {
     return int(std::ranges::count_if(
         player.node(kCodes, "m_pBgSprite")->children(),
         [](auto& node) { return dynamic_cast<ink::EditBox*>(node.get()) != nullptr; }));
+}
+
+// An option of the login cards in the painter's catalogue, day by day.
+std::vector<std::string> paintedOnCards(const std::string& option) {
+    std::ifstream catalogue(resourceFolder() / "catalogue/rewards.txt");
+    std::string word;
+    while (catalogue >> word && !word.starts_with("lxdl-No{1..")) {
+    }
+    while (catalogue >> word && !word.starts_with(option)) {
+    }
+    return StringUtil::Split(word.substr(option.size()), "|");
 }
 
 void enterCode(Player& player, const std::string& code) {
@@ -90,6 +107,23 @@ TEST(LoginPrizes, TheClaimLeadsOutOfAnyBoardWithoutATip) {
     player.expectPursesAgree();
 }
 
+TEST(LoginPrizes, TheCardsShowWhatTheServerPays) {
+    const Player player;
+    const std::map<std::string, std::string> goods{
+        {"铜钱", "coins"}, {"元宝", "ingot"},        {"木材", "wood"},
+        {"矿石", "ore"},   {"白银包", "pack-white"}, {"黄金包", "pack-gold"}};
+    const server::Rewards prizes = server::readRewards(server::sample("gifts")["loginPrizes"]);
+    ASSERT_FALSE(prizes.empty());
+    for (std::size_t day = 0; day < prizes.size(); ++day) {
+        const server::Reward& prize = prizes[day];
+        const std::string info = Tools::GetPrizeInfo(int(prize.kind), prize.which, prize.amount);
+        const std::string name = info.substr(0, info.find('X'));
+        EXPECT_EQ(paintedOnCards("of=").at(day), goods.at(name));
+        EXPECT_EQ(paintedOnCards("label=").at(day),
+                  prize.amount == 1 ? name : name + std::to_string(prize.amount));
+    }
+}
+
 TEST(PromotionCodes, AGiftIsCreditedOnceAndThereIsOneBoxOrNone) {
     Winner player;
     player.show(EVENT_SHOW_GIFT_LAYER);
@@ -116,6 +150,9 @@ TEST(PromotionCodes, AGiftIsCreditedOnceAndThereIsOneBoxOrNone) {
     EXPECT_EQ(player.server.last("addPromotionCodeEvent").text("code").size(), 25u);
     player.dismiss("CCTipLayer");
     EXPECT_EQ(codeBoxes(player), 1);
+
+    player.reply(PACK_GIFT_LAYER, R"({"code":1,"data":[]})");
+    EXPECT_TRUE(player.waitForScreen(kPopup));
 }
 
 TEST(PromotionCodes, TheListOfEvents) {
@@ -152,6 +189,16 @@ TEST(GiftPopup, AchievementsComeInTurnAndLeaveAWaitingGiftAlone) {
     EXPECT_EQ(GetPlayerData().m_Money, before.m_Money + 500);
     EXPECT_EQ(GetPlayerData().m_Gold, before.m_Gold + 10);
     EXPECT_EQ(GetPlayerData().m_Wood, before.m_Wood + 30);
+}
+
+TEST(GiftPopup, AnAchievementThatTheHomeReplyHasCountedIsNotAddedAgain) {
+    Winner player;
+    queueAchievement(101, REWARD_MONEY, 500);
+    Post(EVENT_SHOW_BASE_SCENCE);
+    player.wait(2);
+    player.show(EVENT_SHOW_HAVE_GIFT_LAYER);
+    player.dismiss(kPopup);  // this goes on to the achievements that wait
+    player.expectPursesAgree();
 }
 
 TEST(RewardLines, EachPlaceHasItsCaptions) {
