@@ -72,6 +72,17 @@ std::pair<std::size_t, std::size_t> ValueBehind(const std::string& text, std::si
     return {begin, std::min(end, text.size())};
 }
 
+void MaskValues(std::string& text, std::string_view name) {
+    std::size_t at = 0;
+    while ((at = text.find(name, at)) != std::string::npos) {
+        at += name.size();
+        const auto [begin, end] = ValueBehind(text, at);
+        if (begin == end) continue;
+        text.replace(begin, end - begin, "***");
+        at = begin;
+    }
+}
+
 }  // namespace
 
 HttpWorker::HttpWorker(Options options) : m_Options(std::move(options)), m_IsStepped(s_IsStepped) {
@@ -189,16 +200,10 @@ std::string MaskSecrets(std::string_view text) {
     static constexpr std::string_view kSecrets[] = {"sessionId", "token",   "Token", "password",
                                                     "Password",  "userpwd", "cardNo"};
     std::string masked(text);
-    for (const std::string_view name : kSecrets) {
-        std::size_t at = 0;
-        while ((at = masked.find(name, at)) != std::string::npos) {
-            at += name.size();
-            const auto [begin, end] = ValueBehind(masked, at);
-            if (begin == end) continue;
-            masked.replace(begin, end - begin, "***");
-            at = begin;
-        }
-    }
+    for (const std::string_view name : kSecrets)
+        MaskValues(masked, name);
+    // Passwords are short: with the rest of a form and its digest, one is soon found by trying.
+    if (masked.find("password=") != std::string::npos) MaskValues(masked, "&sign");
     return masked;
 }
 

@@ -72,7 +72,8 @@ bool fitsTheForm(const std::string& entry, std::size_t shortest) {
            std::ranges::all_of(entry, [](unsigned char c) { return c < 128 && std::isalnum(c); });
 }
 
-// No command ever asks for the password, so it isn't kept.
+// No command ever asks for the password, so it isn't kept. The name becomes a platform user's,
+// since the platform's login is the only way back in; one that has a player is never given away.
 Json::Value registerAccount(Call& call) {
     const std::string name = call.text("username");
     if (!fitsTheForm(name, 6) || !fitsTheForm(call.text("password"), 4)) throw Refusal{BadRequest};

@@ -106,6 +106,9 @@ TEST_F(HttpWorkerTest, EndsAtOnceDuringATransfer) {
 TEST(MaskSecrets, LeavesNoSecretInTheLog) {
     EXPECT_EQ(MaskSecrets("act=login&sessionId=5b1c&token=a%26b"),
               "act=login&sessionId=***&token=***");
+    EXPECT_EQ(MaskSecrets("act=register&password=1234&username=liubei&sign=9f0e"),
+              "act=register&password=***&username=liubei&sign=***");
+    EXPECT_EQ(MaskSecrets("act=getVipInfo&sign=9f0e"), "act=getVipInfo&sign=9f0e");
     EXPECT_EQ(MaskSecrets(R"({"sessionId" : "5b1c","cardPassword":"a\"b","cardNo":17,"hp":3})"),
               R"({"sessionId" : "***","cardPassword":"***","cardNo":***,"hp":3})");
     EXPECT_EQ(MaskSecrets(R"({"token":"","level":2} token)"), R"({"token":"","level":2} token)");

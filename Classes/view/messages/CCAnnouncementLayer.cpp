@@ -1,3 +1,4 @@
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/ScreenRegistry.h"
@@ -6,7 +7,7 @@
 #include "Classes/records/MessageInfo.h"
 #include "Classes/records/ReadRecord.h"
 #include "Classes/view/messages/AnnounceSprite.h"
-#include "Classes/view/messages/TitleTwin.h"
+#include "Classes/widgets/BrightCopy.h"
 #include "Classes/widgets/ListView.h"
 #include "engine/menu.h"
 
@@ -61,7 +62,8 @@ CCAnnouncementLayer::CCAnnouncementLayer() {
 }
 
 void CCAnnouncementLayer::Initialization() {
-    AddTitleTwin(*m_pTitleLable, *m_pBgSprite);
+    Tools::ScaleFont(*m_pTitleLable);
+    AddBrightCopy(*m_pTitleLable, ink::kYellow);
     m_Touches.Add(m_pMenuClose);
     const ink::Size frame = ink::TextureCache::instance().load(AnnounceSprite::kPicture)->size();
     m_pTableView = ListView::Add(*m_pDownBox, m_Touches,

@@ -1,6 +1,7 @@
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
-#include "Classes/view/messages/TitleTwin.h"
+#include "Classes/widgets/BrightCopy.h"
 #include "Classes/widgets/ListView.h"
 #include "Classes/widgets/TabRow.h"
 
@@ -58,7 +59,8 @@ CCStationLettersLayer::CCStationLettersLayer()
 }
 
 void CCStationLettersLayer::Initialization() {
-    AddTitleTwin(*m_pTitleTTF, *m_pBgSprite);
+    Tools::ScaleFont(*m_pTitleTTF);
+    AddBrightCopy(*m_pTitleTTF, ink::kYellow);
     const ink::Size box = m_pLeftBar->contentSize();
     const float height = ink::TextureCache::instance().load(kLetterPicture)->size().height;
     const ink::Size row{box.width, height + 0.013f * box.height};
