@@ -19,8 +19,8 @@ constexpr const char* usage = R"(liusha-server [options]
   --port N         listen there instead of on 8620
   --state FILE     keep the players there instead of in the user's data folder
   --new            throw away what was kept and begin anew
-  --player KIND    what an unknown user becomes: novice (has nothing), new (is past the guide
-                   but has no role yet) or old (has a grown city)
+  --player KIND    what an unknown user becomes: novice (has nothing and meets the guide; the
+                   default), new (is past the guide but has no role yet) or old (has a grown city)
   --servers N      length of the server list, 1 to 30
   --files FOLDER   serve these resources instead of the build's sample
   --trouble ACT=T  spoil the replies to a command, or to all (*): T is an error code, empty,
@@ -77,6 +77,7 @@ bool read(int argc, char** argv, CommandLine& line) {
 int main(int argc, char** argv) {
     CommandLine line;
     line.options.port = ZR::kLocalServerPort;
+    line.options.newPlayers = "novice";
     line.options.stateFile = userFolder() / "server.json";
     line.options.files = server::updateSampleFolder();
     if (const char* key = std::getenv("LIUSHA_SIGNING_KEY")) line.options.signingKey = key;

@@ -12,6 +12,7 @@
 #include "bench/fight.h"
 #include "bench/formation.h"
 #include "bench/framework.h"
+#include "bench/guide.h"
 #include "bench/home_city.h"
 #include "bench/library.h"
 #include "bench/line_up.h"
@@ -117,6 +118,7 @@ int main() {
     measureFight();
     measureRankings();
     measureHomeCity();
+    measureGuide();
     measureLibrary();
     measureFormation();
     measureLineUp();

@@ -3,6 +3,10 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/guide/NewHandSwallows.h"
+#include "Classes/records/HomeStatus.h"
+#include "Classes/records/PlayerData.h"
+#include "Classes/view/menu/CCBaseMenuBottomLayer.h"
 #include "engine/action.h"
 
 namespace ZR {
@@ -10,7 +14,16 @@ namespace ZR {
 namespace {
 
 const bool registered =
-    RegisterScreen<GCWelcomDialog>({.name = "GCWelcomDialog", .touch = {.priority = -1000}});
+    RegisterScreen<GCWelcomDialog>({.name = "GCWelcomDialog", .touch = {.priority = kGuideTouchPriority}});
+
+// The home city notes under the player's id that it has told about the arena.
+void RevealArenaUnlessTold() {
+    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    auto* bar = KGlobalObject::Live<CCBaseMenuBottomLayer>();
+    if (!bar || !player || player->m_Level < kArenaLevel) return;
+    if (KGameRoot::s_pUserDefault->GetIntegerForKey(player->m_UserId) == 0)
+        bar->ShowAthleticsButton();
+}
 
 }  // namespace
 
@@ -18,6 +31,7 @@ GCWelcomDialog::GCWelcomDialog() {
     Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pTextLabel", m_pTextLabel);
     Bind().member("m_pPoint", m_pPoint);
+    Bind().member("m_pControlPoint", m_pControlPoint);
 }
 
 GCWelcomDialog::~GCWelcomDialog() {
@@ -40,15 +54,29 @@ void GCWelcomDialog::createArrow() {
     m_pPoint->addChild(arrow);
 }
 
-bool GCWelcomDialog::ccTouchBegan(ink::Touch*) {
-    removeFromParent();
+void GCWelcomDialog::createCenterButton(std::string_view text) {
+    m_pCenterButton = ink::make<ink::ControlButton>(text, "Marker Felt", 20, "tsicon.png");
+    m_pCenterButton->setTitleColor(ink::kWhite);
+    m_pCenterButton->addHandler(ink::kTouchDown, {this, [this] { removeFromParent(); }});
+    m_pControlPoint->addChild(m_pCenterButton);
+}
+
+bool GCWelcomDialog::ccTouchBegan(ink::Touch* touch) {
+    if (m_pCenterButton) {
+        m_pCenterButton->ccTouchBegan(touch);
+    } else {
+        RevealArenaUnlessTold();
+        removeFromParent();
+    }
     return true;
 }
 
-ink::Ref<GCWelcomDialog> getWelcomDialog(std::string_view text) {
+ink::Ref<GCWelcomDialog> getWelcomDialog(std::string_view text, std::string_view buttonText, bool withButton) {
     const ink::Ref<Screen> screen = GameEventProcessCenter::LoadCCNode("GCWelcomDialog");
     const ink::Ref<GCWelcomDialog> bubble(dynamic_cast<GCWelcomDialog*>(screen.get()));
-    if (bubble) bubble->setTextLabel(text);
+    if (!bubble) return nullptr;
+    bubble->setTextLabel(text);
+    if (withButton) bubble->createCenterButton(buttonText);
     return bubble;
 }
 

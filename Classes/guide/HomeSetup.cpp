@@ -3,6 +3,8 @@
 // the event for the next step when it is built. What can't be built is passed over, so that the
 // player is never left behind the loading layer.
 
+#include "Classes/guide/HomeSetup.h"
+
 #include "Classes/Common/GuideTools.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
@@ -36,19 +38,11 @@ bool GC_SHOW_CCBaseMenuTopLayer() {
 
 bool GC_SHOW_CCBaseMenuBottomLayer() {
     const bool isNew = AddOnce("CCBaseMenuBottomLayer", 3, TAG_BASE_MENU_BOTTOM_LAYER);
+    ShowUnlockedButtons(kStepOfMoreButton);
     auto* bar = KGlobalObject::Live<CCBaseMenuBottomLayer>();
-    if (!bar) return isNew;
-    using Bar = CCBaseMenuBottomLayer;
-    if (GuideStep() > 2) {
-        bar->GC_Set_Right_Bar_Visble(false);
-        bar->GC_Set_Right_Bar_Item_Visble(Bar::ITEM_MAP, true);
-    }
     const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
-    if (player && player->m_Level >= kArenaLevel) {
-        bar->GC_Set_Right_Bar_Item_Visble(Bar::ITEM_ATHLETICS, true);
-    }
-    if (GuideStep() > 5) bar->GC_Set_Right_Bar_Item_Visble(Bar::ITEM_MORE, true);
-    if (GuideStep() >= 9) bar->GC_Set_Right_Bar_Item_Visble(Bar::ITEM_STRENGTHEN, true);
+    if (bar && player && player->m_Level >= kArenaLevel)
+        bar->GC_Set_Right_Bar_Item_Visble(CCBaseMenuBottomLayer::ITEM_ATHLETICS, true);
     return isNew;
 }
 
@@ -118,5 +112,18 @@ const bool registered = [] {
 }();
 
 }  // namespace
+
+void ShowUnlockedButtons(int firstStepWithMore) {
+    using Bar = CCBaseMenuBottomLayer;
+    constexpr int firstStepWithMap = 3;
+    constexpr int firstStepWithStrengthen = 9;
+    Bar* bar = KGlobalObject::Live<Bar>();
+    const int step = GuideStep();
+    if (!bar || step < firstStepWithMap) return;
+    bar->GC_Set_Right_Bar_Visble(false);
+    bar->GC_Set_Right_Bar_Item_Visble(Bar::ITEM_MAP, true);
+    bar->GC_Set_Right_Bar_Item_Visble(Bar::ITEM_MORE, step >= firstStepWithMore);
+    bar->GC_Set_Right_Bar_Item_Visble(Bar::ITEM_STRENGTHEN, step >= firstStepWithStrengthen);
+}
 
 }  // namespace ZR

@@ -3,11 +3,17 @@
 #include "server/features/replies.h"
 #include "server/rules/campaign.h"
 #include "server/rules/cauldron.h"
+#include "server/rules/guide.h"
 #include "server/web/command.h"
 
 namespace server {
 
 namespace {
+
+Json::Value newBieGuideSelectSoul(Call& call) {
+    chooseFirstSoul(call.player(), call.number("soulDefId"));
+    return {};
+}
 
 // It stands in for other commands; the parameters tell for which.
 Json::Value newBieGuideCenter(Call& call) {
@@ -30,6 +36,7 @@ Json::Value getNewbieGuideFightReward(Call& call) {
 }
 
 const Commands commands{
+    {"newBieGuideSelectSoul", newBieGuideSelectSoul},
     {"newBieGuideCenter", newBieGuideCenter},
     {"getNewbieGuideFightReward", getNewbieGuideFightReward},
 };

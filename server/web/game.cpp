@@ -6,6 +6,7 @@
 
 #include "engine/log.h"
 #include "server/rules/data.h"
+#include "server/rules/guide.h"
 #include "server/rules/player.h"
 #include "server/web/command.h"
 #include "server/web/saved_shape.h"
@@ -77,8 +78,15 @@ Json::Value Game::run(Call& call) {
         ink::log("%s: no such command", act.c_str());
         throw Refusal{BadRequest};
     }
-    if (entry->whom == For::Players) findPlayer(call);
-    return entry->command(call);
+    if (entry->whom != For::Players) return entry->command(call);
+    findPlayer(call);
+    PlayerState& player = call.player();
+    const int guideStep = player.guideStep;
+    noteGuideStep(player, call.number("guideStep"));  // any request may bring one
+    catchUp(player, call.now());
+    Json::Value data = entry->command(call);
+    if (player.guideStep > guideStep) supplyForGuideStep(player);
+    return data;
 }
 
 void Game::findPlayer(Call& call) {
@@ -91,11 +99,8 @@ void Game::findPlayer(Call& call) {
     if (!clock_.accepts(call.request_.number("requestTimestamp"))) throw Refusal{BadTime};
 
     call.change_ = {account, saved_.player(account)};
-    PlayerState& player = call.player();
-    if (call.has("userId") && call.text("userId") != std::to_string(player.userId))
+    if (call.has("userId") && call.text("userId") != std::to_string(call.player().userId))
         throw Refusal{BadRequest};
-    noteGuideStep(player, call.number("guideStep"));  // any request may bring one
-    catchUp(player, call.now());
 }
 
 PlayerState Game::newPlayer() const {

@@ -50,6 +50,7 @@ RandomPlayer::~RandomPlayer() {
 Player::Options RandomPlayer::setUp() {
     constexpr ink::Size windows[] = {{1136, 640}, {960, 640}, {1024, 768}};
     const char* drawn = dice_.chance(65) ? "old" : "new";
+    if (plan_.screens.empty() && dice_.chance(15)) drawn = "novice";
     const std::string kind = plan_.kind.empty() ? drawn : plan_.kind;
     const ink::Size window = dice_.pick(windows);
     who_ = "the " + kind + " player, window " + textOf({window.width, window.height});
@@ -58,6 +59,11 @@ Player::Options RandomPlayer::setUp() {
     ink::setWallClock([this] { return double(now()); });
     ink::seedRandom(plan_.seed);
     Player::Options options = Player::as(kind, window);
+    isNovice_ = kind == "novice";
+    if (isNovice_) {
+        constexpr int reportedSteps[] = {0, 0, 2, 5, 6, 12, 15, 16, 20, 23, 28, 31, 32};
+        options = Novice::at(dice_.pick(reportedSteps), window);
+    }
     options.server.seed = plan_.seed;
     options.server.clock = [this] { return now(); };
     return options;
@@ -71,8 +77,11 @@ std::int64_t RandomPlayer::now() const {
 // --- The game -----------------------------------------------------------------------------------
 
 void RandomPlayer::play() {
-    const bool fromLaunch = plan_.screens.empty() && dice_.chance(25);
-    if (fromLaunch) {
+    const bool fromLaunch = isNovice_ || (plan_.screens.empty() && dice_.chance(25));
+    if (isNovice_) {
+        note("logs in and meets the guide");
+        ASSERT_TRUE(player_.comeIn());
+    } else if (fromLaunch) {
         note("launches the game");
         player_.launch();
     } else {
@@ -93,7 +102,7 @@ void RandomPlayer::enter() {
     if (!isInCity()) {
         note("enters the city");
         mendServer();
-        if (KGlobalObject::GetInstance()->m_GuideMode) Post(EVENT_GC_STOP_GUIDE);
+        if (Novice::isGuided()) Post(EVENT_GC_STOP_GUIDE);
         player_.enterCity();
     }
     const std::vector<std::string> screens = plan_.screens.empty() ? screensNamed() : plan_.screens;
@@ -114,7 +123,7 @@ int RandomPlayer::playRound(int steps) {
         if (dice_.chance(12)) makeTrouble();
         act();
         if (step % kStepsPerDrawing == 0) ink::Window::instance().draw();
-        if (plan_.screens.empty()) continue;
+        if (plan_.screens.empty() || isNovice_) continue;
         astray = std::ranges::any_of(plan_.screens, isLive) ? 0 : astray + 1;
         if (astray >= kStepsAstray) return step;
         if (astray > 0 && isInCity()) enter();
@@ -124,6 +133,7 @@ int RandomPlayer::playRound(int steps) {
 
 void RandomPlayer::act() {
     if (ink::TextInput::instance().focused() && dice_.chance(40)) return type();
+    if (Novice::isGuided() && dice_.chance(30) && followGuide()) return;
     const int lot = dice_.below(100);
     if (lot < 68) {
         tap(anyTarget());
@@ -143,6 +153,15 @@ void RandomPlayer::act() {
         note("finds that hours have passed");
         start_ += dice_.below(kDay);
     }
+}
+
+// False when a tip stands before it.
+bool RandomPlayer::followGuide() {
+    if (player_.seesTip()) return false;
+    note("follows the guide in step " + std::to_string(Novice::step()));
+    player_.takeTurn();
+    look();
+    return true;
 }
 
 // --- The server ---------------------------------------------------------------------------------
@@ -263,16 +282,17 @@ bool RandomPlayer::findWayOut(int patience) {
     std::map<std::string, std::map<std::uint64_t, int>> triesByScene;
     for (int step = 1; step <= patience; ++step) {
         const bool wasAtHome = isAtHome();
+        const bool wasGuided = game.m_GuideMode;
         std::map<std::uint64_t, int>& tries = triesByScene[liveScreenNames()];
         std::vector<Target> targets = findTargets();
         dice_.shuffle(targets);
         const Target& best = *std::ranges::min_element(
             targets, {}, [&](const Target& one) { return one.doubt * (tries[one.key] + 1); });
         ++tries[best.key];
-        tap(best);
+        if (!wasGuided || !followGuide()) tap(best);
         wait(kPopUpTime);
         if (wasAtHome && !isAtHome()) return true;
-        if (game.m_GuideMode && game.m_GuideStep > guideStep) return true;
+        if (wasGuided && game.m_GuideStep > guideStep) return true;
         if (step % 20 == 0) drag();
     }
     return false;

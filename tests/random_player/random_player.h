@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "server/rules/dice.h"
-#include "tests/player/player.h"
+#include "tests/guide/novice.h"
 #include "tests/random_player/targets.h"
 #include "tests/random_player/watchdog.h"
 
@@ -19,7 +19,7 @@ class RandomPlayer {
     struct Plan {
         unsigned seed = 1;
         std::vector<std::string> screens = {};  // he keeps coming back to these; none: he roams
-        std::string kind = {};                  // "new" or "old"; empty leaves it to the seed
+        std::string kind = {};                  // of the server's data; empty leaves it to the seed
         int steps = 200;
     };
     // Taps after which a search has tried everything on the scene several times, and has outlasted
@@ -45,6 +45,7 @@ class RandomPlayer {
     void enter();
     int playRound(int steps);
     void act();
+    bool followGuide();
     void makeTrouble();
     void mendServer();
 
@@ -67,8 +68,9 @@ class RandomPlayer {
     std::string who_;
     const std::uint64_t firstFrame_;
     std::atomic<std::int64_t> start_ = 0;  // of both clocks; moves when time is skipped
+    bool isNovice_ = false;
     bool hasSeenHome_ = false;
     int lateSteps_ = 0;  // until the replies that are held back may come
     Watchdog watchdog_;
-    Player player_;
+    Novice player_;  // any player; this one can also follow the guide
 };

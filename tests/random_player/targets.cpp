@@ -5,6 +5,7 @@
 #include <functional>
 
 #include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/guide/GCPromptStep.h"
 #include "engine/director.h"
 #include "engine/menu.h"
 #include "engine/table_view.h"
@@ -81,6 +82,7 @@ class Survey {
             owner = screen;
             key = std::hash<std::string>()(screen->ClassName());
             if (takesTouches(*screen) && !isOneOf(*screen, kCity)) front_ = screen;
+            if (const auto* step = dynamic_cast<const GCPromptStep*>(screen)) addTargetOf(*step, key);
         } else if (dynamic_cast<const ink::Menu*>(&node)) {
             // It covers the window; its items follow.
         } else if (dynamic_cast<const ink::TableView*>(&node)) {
@@ -106,6 +108,11 @@ class Survey {
         if (!node.isReachableAt(area.origin + area.size.at({0.5f, 0.5f}))) return;
         const std::string name = owner ? what + " of " + owner->ClassName() : what;
         found_.emplace_back(Target{area, name, key, doubt}, &node);
+    }
+
+    void addTargetOf(const GCPromptStep& step, std::uint64_t key) {
+        if (const std::optional<ink::Rect> box = step.GetTargetBox())
+            found_.emplace_back(Target{box->intersection(window_), "the guide's target", key, kButton}, &step);
     }
 
     int distanceOf(const ink::Node& node) const {

@@ -28,10 +28,6 @@ const bool registered = RegisterScreen<CCLoginLayer>({
                {EVENT_DO_LOGIN_OWNER_SERVER_BY_THIRD_PARTY, &CCLoginLayer::RequestLogin}},
 });
 
-bool HasGuide() {
-    return !ScreenRegistry::Instance().Routes(EVENT_GC_START_GUIDE).empty();
-}
-
 }  // namespace
 
 CCLoginLayer::CCLoginLayer() {
@@ -184,10 +180,9 @@ void CCLoginLayer::OnGuideSkipped(const ServerReply& reply) {
 
 // This screen stays until the next scene is there.
 void CCLoginLayer::EnterGame(EventId scene) {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = *KGlobalObject::GetInstance();
     const bool isGuided = game.m_GuideStep < Tools::kGuideFinished;
     Post(isGuided || game.m_ResDownloadDone ? scene : EVENT_CHECK_CLIENT_RES_VALID);
-    if (!HasGuide()) game.m_GuideStep = Tools::kGuideFinished;
 }
 
 }  // namespace ZR

@@ -166,6 +166,16 @@ ink::Rect CCPushStoneLayer::GetLeftChooseRect() const {
     return m_Aim && !m_Aim->place.isStored ? m_Aim->rect : ink::Rect();
 }
 
+std::optional<ink::Rect> CCPushStoneLayer::GetGuidedStatueRect() const {
+    const std::vector<Formation::Statue> stored = m_Board.GetFormation().GetStatues(true);
+    if (stored.empty()) return std::nullopt;
+    return m_Board.GetStatueRect(stored.front().place);
+}
+
+ink::Rect CCPushStoneLayer::GetGuidedCellRect() const {
+    return m_Board.GetCellRect(kGuidedCell);
+}
+
 bool CCPushStoneLayer::GC_TouchEndControlButtonAddRect(const ink::Touch* touch) const {
     return IsOn(*m_pControlButtonAdd, *touch);
 }

@@ -283,11 +283,15 @@ void CCBaseBackLayer::ccTouchMoved(ink::Touch* touch) {
     if (IsDragStep(*touch)) m_IsScrollTouch = true;
     if (!m_IsScrollTouch) return;
     ReleaseBuildings();
-    const float moved = CheckMapMoveOffsetX(way.x);
-    if (moved == 0) return;
+    MoveMap(way.x);
+}
+
+float CCBaseBackLayer::MoveMap(float way) {
+    const float moved = CheckMapMoveOffsetX(way);
     m_pBgSprite->setPosition(m_pBgSprite->position() + ink::Point{moved, 0});
     m_MapOffsetX += moved;
     if (m_BuildSprites[HEADQUARTERS]) InitializationSpriteTouchRect();
+    return moved;
 }
 
 void CCBaseBackLayer::ccTouchEnded(ink::Touch* touch) {

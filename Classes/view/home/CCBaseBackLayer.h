@@ -62,6 +62,8 @@ class CCBaseBackLayer : public Screen {
     // --- The drill ground on the wall, HomeGround.cpp -------------------------------------------
     void ShowBaseHomeStone();
     void RemoveBaseHomeStone();
+    ink::Sprite* GetPushStoneSprite() const { return m_pPushStoneSprite.get(); }  // its marker
+    void GlideToDrillGround();  // the map moves on until the marker is well in view
 
     // --- What moves by itself, HomeAmbience.cpp -------------------------------------------------
     // Buildings whose yield waits pulse; once it is collected they rest.
@@ -83,7 +85,9 @@ class CCBaseBackLayer : public Screen {
     void ReleaseBuildings();
     void OnBuildingClicked(Building building);
     float CheckMapMoveOffsetX(float way) const;
+    float MoveMap(float way);  // answers how far it could
 
+    void Glide(float seconds);
     void drawLeftPosition();
     void drawLeftStone();
 

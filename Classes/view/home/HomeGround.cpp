@@ -1,6 +1,9 @@
 // The drill ground on the town wall: its weeds and statues, and the marker that opens the formation
 // screen.
 
+#include <algorithm>
+#include <cmath>
+
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/StoneSpriteInfo.h"
@@ -74,6 +77,20 @@ void CCBaseBackLayer::drawLeftStone() {
         if (cell >= 0 && cell < static_cast<int>(m_GroundArray.size()))
             m_GroundArray[cell]->m_GroundState = GROUND_STATUE;
     }
+}
+
+void CCBaseBackLayer::GlideToDrillGround() {
+    schedule(&CCBaseBackLayer::Glide);
+}
+
+void CCBaseBackLayer::Glide(float seconds) {
+    constexpr float speed = 600;
+    constexpr float margin = 100;
+    const ink::Sprite* marker = m_pPushStoneSprite.get();
+    const float edge = marker ? marker->toWindow({marker->contentSize().width, 0}).x : 0;
+    const float rest = std::floor(edge + margin - contentSize().width);
+    if (rest <= 0 || MoveMap(-std::min(rest, std::ceil(speed * seconds))) == 0)
+        unschedule(&CCBaseBackLayer::Glide);
 }
 
 bool CCBaseBackLayer::GC_TouchPush(const ink::Touch* touch) const {

@@ -35,6 +35,7 @@ class CCSoulBallConfigLayer : public Screen {
     ink::Sprite* GetBall2() const { return m_Balls[1].GetBall(); }
     ink::Node* GetLeftPosHead1() const { return Member("m_pLeftPosHead1"); }
     ink::Node* GetLeftPosHead2() const { return Member("m_pLeftPosHead2"); }
+    ink::Node* GetFirstAidSoul() const;  // null while the aid area is empty
     ink::Menu* GetMenuClose() const { return m_pMenuClose.get(); }
     ink::ControlButton* GetLeftBtnToBattle() const;
     bool GC_TouchAidSoulRect(ink::Touch* touch) const;

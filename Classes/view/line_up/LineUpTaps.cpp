@@ -300,8 +300,12 @@ ink::ControlButton* CCSoulBallConfigLayer::GetLeftBtnToBattle() const {
     return dynamic_cast<ink::ControlButton*>(Member("m_pLeftBtnToBattle"));
 }
 
+ink::Node* CCSoulBallConfigLayer::GetFirstAidSoul() const {
+    return m_pSupportSprites.empty() ? nullptr : m_pSupportSprites.front().get();
+}
+
 bool CCSoulBallConfigLayer::GC_TouchAidSoulRect(ink::Touch* touch) const {
-    return !m_pSupportSprites.empty() && IsGuidedHit(m_pSupportSprites.front().get(), *touch);
+    return IsGuidedHit(GetFirstAidSoul(), *touch);
 }
 
 bool CCSoulBallConfigLayer::GC_TouchBattelSoulRect1(ink::Touch* touch) const {

@@ -4,6 +4,7 @@
 #include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/guide/GCPromptStep.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/PlayerData.h"
 #include "engine/action.h"
@@ -135,6 +136,10 @@ void CCBaseMenuBottomLayer::GC_Set_Right_Bar_Item_Visble(int item, bool shown) {
         default:
             break;
     }
+}
+
+void CCBaseMenuBottomLayer::ShowAthleticsButton() {
+    addChild(getPromptStep(STEP_REVEAL, AT_ARENA_BUTTON));
 }
 
 void CCBaseMenuBottomLayer::BlinkWhenOpen() {

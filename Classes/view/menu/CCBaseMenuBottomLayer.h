@@ -24,6 +24,7 @@ class CCBaseMenuBottomLayer : public Screen {
     void GC_Set_Right_Bar_Item_Visble(int item, bool shown);
     // Puts the soul that the player chose in the guide on the first ball, ahead of the server.
     void GC_AddSoul();
+    void ShowAthleticsButton();  // in a ring of light
 
     ink::Sprite* GetBottomBgSprite() const { return m_pBottomBgSprite.get(); }
     ink::Sprite* GetSideSprite() const { return m_pSideSprite.get(); }

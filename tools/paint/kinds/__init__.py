@@ -13,6 +13,7 @@ from . import (
     formation,
     gauntlet,
     gifts,
+    guide,
     icons,
     interface,
     landscapes,

@@ -541,9 +541,3 @@ def war_flag(b):
     """A commander's flag on a short pole."""
     s = b.h / 76
     return group(group(flag(0, 0, "lacquer", b.caption, 60), b.w * 0.3, b.h - 6, s), shadow=True)
-
-
-@picture
-def arrow_tail(b):
-    """The shaft of a pointing arrow, to be stretched."""
-    return box(1, 0, b.w - 2, b.h, 0, "#5e130c") + box(4, 0, b.w - 8, b.h, 0, "#e0ac4c")

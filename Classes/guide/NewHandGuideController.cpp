@@ -1,0 +1,144 @@
+#include "Classes/guide/NewHandGuideController.h"
+
+#include <algorithm>
+#include <array>
+
+#include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/ServerRequest.h"
+#include "Classes/guide/GCPromptStep.h"
+#include "Classes/guide/GuideSteps.h"
+#include "Classes/guide/HomeSetup.h"
+#include "Classes/guide/NewHandSwallows.h"
+#include "engine/log.h"
+
+namespace ZR {
+
+namespace {
+
+constexpr int kNextStep = -1;
+constexpr int kAwaitedValue = 888;  // would wake a step that waits for it; none does
+constexpr std::array kSoulsOfCards{6, 62, 117};
+// Longer than any hand-over from one step to the next takes without a request.
+constexpr int kPatientFrames = 25;
+
+KGlobalObject& Game() {
+    return *KGlobalObject::GetInstance();
+}
+
+// A reply is on its way, or a tip already shows the way out.
+bool IsCovered() {
+    return std::ranges::any_of(GameEventProcessCenter::LiveScreens(), [](const auto& screen) {
+        const std::string& name = screen->ClassName();
+        return name == "NetIndicator" || name == "CCLoadingLayer" || name == "CCTipLayer" ||
+               name == "CCReTryLayer";
+    });
+}
+
+}  // namespace
+
+NewHandGuideController::NewHandGuideController() {
+    ink::TouchDispatcher::instance().add(this, kGuideTouchPriority + 1, true);
+    ink::Scheduler::instance().schedule(this, &NewHandGuideController::Watch, 0);
+}
+
+// --- Steps --------------------------------------------------------------------------------------
+
+void NewHandGuideController::CCBeginGuide(int value) {
+    if (value != kAwaitedValue) GoGuideStepBy(value);
+}
+
+void NewHandGuideController::GoGuideStepBy(int step) {
+    int& next = Game().m_GuideStep;
+    if (step != kNextStep) next = step;
+    ink::log("guide step %d", next);
+    ShowUnlockedButtons(kStepOfMoreButton + 1);  // its own step reveals it
+    m_pStep = FindGuideStep(next);
+    m_pShown = m_pStep ? RunGuideStep(*m_pStep) : nullptr;
+    ++next;
+}
+
+// --- The first soul -----------------------------------------------------------------------------
+
+void NewHandGuideController::SetpCallBack(int kind, int value) {
+    if (kind != STEP_SOUL_CHOICE) return;
+    Game().m_GuideSoulChoice = value;
+    const bool isCard = value >= 1 && value <= std::ssize(kSoulsOfCards);
+    const int soul = isCard ? kSoulsOfCards[value - 1] : -1;
+    KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("GCSoulDefID", soul);
+    ServerRequest(PACK_GC_INFO, "newBieGuideSelectSoul")
+        .User()
+        .Add("soulDefId", soul)
+        .WithGuideStep()
+        .Send();
+}
+
+// Any code will do: a player whose choice was refused gets a soul with the next step reported.
+void NewHandGuideController::GCUpdateInfo(const std::string& text) {
+    if (!ServerReply(text).HasCode()) return Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
+    Post(EVENT_GC_ADD_SOUL);
+    Post(EVENT_GC_BEGIN_GUIDE, kNextStep);
+}
+
+// --- Keeping the player on the road -------------------------------------------------------------
+
+// Asked right after the step layers, so only when there is none.
+bool NewHandGuideController::ccTouchBegan(ink::Touch*) {
+    return m_pStep && m_pStep->show != GuideStep::Fight;
+}
+
+// In the guide every tip leads to the login, and from there to the start of this stretch.
+void NewHandGuideController::Watch(float) {
+    m_StrandedFrames = IsStranded() && !IsCovered() ? m_StrandedFrames + 1 : 0;
+    if (m_StrandedFrames == kPatientFrames) Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
+}
+
+bool NewHandGuideController::IsStranded() const {
+    if (!m_pStep) return false;
+    if (m_pStep->show == GuideStep::Fight) return IsFightOutOfReach();
+    const auto* layer = dynamic_cast<const GCPromptStep*>(m_pShown.get());
+    return !m_pShown || (layer && layer->IsLost());
+}
+
+// --- Events -------------------------------------------------------------------------------------
+
+namespace {
+
+void GC_CCBeginGuide(const EVENT& event) {
+    NewHandGuideController* controller = Game().m_pNewHandGuideController;
+    if (Game().m_GuideMode && controller) controller->CCBeginGuide(event.Int(0, kNextStep));
+}
+
+void GC_CCStartGuide(const EVENT&) {
+    Game().m_GuideMode = true;
+    Game().m_pNewHandGuideController.Make();
+    ink::Scene* scene = GameEventProcessCenter::g_pScene.get();
+    if (scene && !scene->childByTag(TAG_GUIDE_SWALLOW_LAYER))
+        scene->addChild(NewHandSwallows::create(), Z_GUIDE_SWALLOW, TAG_GUIDE_SWALLOW_LAYER);
+}
+
+void GC_CCStopGuide(const EVENT&) {
+    Game().m_GuideMode = false;
+    if (ink::Scene* scene = GameEventProcessCenter::g_pScene.get())
+        scene->removeChildByTag(TAG_GUIDE_SWALLOW_LAYER);
+    Game().m_pNewHandGuideController.Clear();
+}
+
+bool GCRespondInfo(const std::string& text) {
+    NewHandGuideController* controller = Game().m_pNewHandGuideController;
+    if (controller) controller->GCUpdateInfo(text);
+    return controller != nullptr;
+}
+
+const bool registered = [] {
+    HandleEvent(EVENT_GC_BEGIN_GUIDE, GC_CCBeginGuide);
+    HandleEvent(EVENT_GC_START_GUIDE, GC_CCStartGuide);
+    HandleEvent(EVENT_GC_STOP_GUIDE, GC_CCStopGuide);
+    ScreenRegistry::Instance().Add(PACK_GC_INFO, ScreenRegistry::ReplyRoute{0, GCRespondInfo});
+    return true;
+}();
+
+}  // namespace
+
+}  // namespace ZR

@@ -1,0 +1,30 @@
+#pragma once
+
+// What step layers show besides their arrow; the table of StepTypes.cpp names these. Each answers
+// false, and shows nothing, when its screen is missing.
+namespace ZR {
+
+class GCPromptStep;
+
+inline constexpr int TAG_GUIDE_HIGHLIGHT = 1011;  // on the bottom bar
+
+// Something new comes into the city in a ring of light. Then the layer goes.
+bool RevealMapButton(GCPromptStep& layer);
+bool RevealArenaButton(GCPromptStep& layer);
+bool RevealStrengthenButton(GCPromptStep& layer);
+bool RevealMoreAndActivities(GCPromptStep& layer);
+bool RevealCauldron(GCPromptStep& layer);
+
+// Without ado.
+bool ShowMapButton(GCPromptStep& layer);
+bool ShowMoreButton(GCPromptStep& layer);
+
+// The bottom bar's strip of balls. The sweep takes its layer away, the highlight outlives its own.
+bool SweepOverStrip(GCPromptStep& layer);
+bool AddStripHighlight(GCPromptStep& layer);
+bool RemoveStripHighlight(GCPromptStep& layer);
+
+// A hand that draws an arrow to the left, again and again.
+bool AddDraggingHand(GCPromptStep& layer);
+
+}  // namespace ZR

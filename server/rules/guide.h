@@ -1,0 +1,16 @@
+#pragma once
+
+#include "server/rules/state.h"
+
+// What the guide gives a new player.
+namespace server {
+
+// Puts one of the three heroes on the first ball, and refuses any other soul. A player who has
+// chosen gets nothing more.
+void chooseFirstSoul(PlayerState& player, int kind);
+
+// The login skips forward: whoever quits on the stage map, or before taking the drawn soul, never
+// comes back there. So this gives all that the player must have by the reported step, and lacks.
+void supplyForGuideStep(PlayerState& player);
+
+}  // namespace server
