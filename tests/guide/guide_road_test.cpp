@@ -69,7 +69,28 @@ TEST(GuideRoad, LeadsFromTheRoleToTheFreeCity) {
         player.wait(0.6);
         player.savePicture(name + "39");
         EXPECT_EQ(KGlobalObject::GetInstance()->m_GuideStep, 40);
+        EXPECT_TRUE(player.screen("CCKeepLogingPrizeLayer"));
         expectAllGivenOnce(player, hero);
+    }
+}
+
+// The guide and the screens test a touch each by itself, and must agree to the last point.
+TEST(GuideRoad, ATapInAnyCornerOfATargetLeadsOn) {
+    for (const ink::Point corner : {ink::Point{0.02f, 0.02f}, {0.98f, 0.98f}, {0.02f,0.98f},{0.98f,0.02f}}) {
+        Novice player(Novice::at(0));
+        ASSERT_TRUE(player.comeIn());
+        for (int step = 0; step < Tools::kGuideFinished; ++step) {
+            ASSERT_TRUE(player.playTo(step)) << "step " << step << ", not " << Novice::step();
+            player.wait(0.6);
+            if (Novice::step() != step || !player.layer() || !Novice::arrow()) continue;
+            const ink::Rect box = player.layer()->GetTargetBox().value();
+            player.tap(box.origin + box.size.at(corner));
+            player.wait(0.1);
+            EXPECT_EQ(Novice::step(), step + 1);
+            if (step == 27) { EXPECT_EQ(player.server.player().guideStep, 28); }
+        }
+        EXPECT_TRUE(player.posted(EVENT_SHOW_ZHONGJUNZHANG_LAYER).empty());
+        expectAllGivenOnce(player, 62);
     }
 }
 

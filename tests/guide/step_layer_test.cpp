@@ -172,6 +172,7 @@ TEST(StepLayer, TheGuideEventNeedsARunningGuideAndIgnoresTheAwaitedValue) {
 TEST(StepLayer, TypesThatNoStepMakes) {
     Player player(Player::as("old"));
     player.enterCity();
+    player.wait(0.1);
     const auto signals = [&] { return player.posted(EVENT_GC_BEGIN_GUIDE).size(); };
     const std::size_t before = signals();
     addToScene(getPromptStep(STEP_EMPTY, AT_NOTHING));
