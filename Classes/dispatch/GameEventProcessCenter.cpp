@@ -20,7 +20,7 @@ void Collect(const ink::Node& parent, std::vector<ink::Ref<Screen>>& screens) {
     }
 }
 
-bool IsBuilt(std::string_view className) {
+bool CanLoad(std::string_view className) {
     const ScreenRegistry::Entry* entry = ScreenRegistry::Instance().Find(className);
     return entry && (entry->layout.empty() || ink::Files::instance().exists(entry->layout));
 }
@@ -36,16 +36,14 @@ void GameEventProcessCenter::RegisterEvent() {
 
 void GameEventProcessCenter::ProcessEvent(const EVENT& event) {
     if (HandleByTables(event)) return;
-    const auto& routes = ScreenRegistry::Instance().Routes(static_cast<EventId>(event.id));
-    for (const ScreenRegistry::EventRoute& route : routes)
+    for (const auto& route : ScreenRegistry::Instance().Routes(static_cast<EventId>(event.id)))
         route.deliver(event);
-    if (routes.empty()) ink::log("event %u: nothing acts on it yet", event.id);
 }
 
 ink::Ref<Screen> GameEventProcessCenter::LoadCCNode(std::string_view className) {
     const ScreenRegistry::Entry* entry = ScreenRegistry::Instance().Find(className);
     if (!entry) {
-        ink::log("%.*s isn't built yet", static_cast<int>(className.size()), className.data());
+        ink::logError("Screen", "none is called %.*s", static_cast<int>(className.size()), className.data());
         return nullptr;
     }
     if (entry->layout.empty()) {
@@ -98,8 +96,8 @@ ink::Scene* GameEventProcessCenter::SwitchToEmptyScene() {
 }
 
 bool GameEventProcessCenter::SwitchScene(std::string_view className, int tag) {
-    if (!IsBuilt(className)) {
-        ink::log("no scene of %.*s: it isn't built yet", static_cast<int>(className.size()),
+    if (!CanLoad(className)) {
+        ink::logError("Screen", "no scene of %.*s: a wrong name, or no layout", static_cast<int>(className.size()),
                  className.data());
         return false;
     }

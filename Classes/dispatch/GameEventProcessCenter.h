@@ -51,7 +51,7 @@ class GameEventProcessCenter : public Singleton<GameEventProcessCenter> {
     static void ProcessEvent(const EVENT& event);
 
     // A new screen by its class name, from its layout; it is not on any scene yet. Null, with a log
-    // line, when it isn't built or its layout can't be read.
+    // line, when the name is wrong or its layout can't be read.
     static ink::Ref<Screen> LoadCCNode(std::string_view className);
     // Loads a screen and puts it on the current scene. Null when there is no such screen or scene.
     static Screen* OpenScreen(std::string_view className, int z = Z_DIALOG, int tag = ink::kNoTag,
@@ -70,7 +70,7 @@ class GameEventProcessCenter : public Singleton<GameEventProcessCenter> {
     }
 
     // Replaces the scene by a new one with this screen. Changes nothing and answers false when the
-    // screen isn't built: an empty scene would end the game.
+    // screen can't be had: an empty scene would end the game.
     static bool SwitchScene(std::string_view className, int tag = ink::kNoTag);
     // Forgets pictures and sheets that nothing shows; every switch begins with it.
     static void PurgeCaches();

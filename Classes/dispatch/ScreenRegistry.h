@@ -16,7 +16,7 @@ namespace ZR {
 
 // ScreenRegistry knows every screen that is built into the program. Nothing else names the classes:
 // events open a screen by the text of its name, and replies and events find the live one through
-// what it registered. A screen that isn't built yet is simply not here.
+// what it registered.
 class ScreenRegistry {
   public:
     struct Entry {

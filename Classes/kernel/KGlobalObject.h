@@ -19,8 +19,7 @@ namespace ZR {
 class MySoulTopSprite;
 class NewHandGuideController;
 
-// Records: include the header named beside the members that hold them. Some have none yet; they
-// come with their screens.
+// Records: include the header named beside the members that hold them.
 struct AceRankInfo;
 struct AchievementInfo;
 struct AchievementLayerInfo;

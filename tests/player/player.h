@@ -71,7 +71,7 @@ class Player {
     // Whether any label that is seen shows this text.
     bool reads(std::string_view text) const;
 
-    // The events so far, or those of one kind, oldest first; also those whose screens aren't built.
+    // The events so far, or those of one kind, oldest first.
     const std::vector<ZR::EVENT>& posted() const { return events_; }
     std::vector<ZR::EVENT> posted(ZR::EventId event) const;
 
