@@ -43,7 +43,8 @@ void GameEventProcessCenter::ProcessEvent(const EVENT& event) {
 ink::Ref<Screen> GameEventProcessCenter::LoadCCNode(std::string_view className) {
     const ScreenRegistry::Entry* entry = ScreenRegistry::Instance().Find(className);
     if (!entry) {
-        ink::logError("Screen", "none is called %.*s", static_cast<int>(className.size()), className.data());
+        ink::logError("Screen", "none is called %.*s", static_cast<int>(className.size()),
+                      className.data());
         return nullptr;
     }
     if (entry->layout.empty()) {
@@ -97,8 +98,8 @@ ink::Scene* GameEventProcessCenter::SwitchToEmptyScene() {
 
 bool GameEventProcessCenter::SwitchScene(std::string_view className, int tag) {
     if (!CanLoad(className)) {
-        ink::logError("Screen", "no scene of %.*s: a wrong name, or no layout", static_cast<int>(className.size()),
-                 className.data());
+        ink::logError("Screen", "no scene of %.*s: a wrong name, or no layout",
+                      static_cast<int>(className.size()), className.data());
         return false;
     }
     CCSimpleAudioEngine::GetInstance()->stopBackgroundMusic(true);

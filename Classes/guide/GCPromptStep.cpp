@@ -4,8 +4,8 @@
 #include <utility>
 
 #include "Classes/Common/GeometryTools.h"
-#include "Classes/guide/SoulChoice.h"
 #include "Classes/guide/NewHandSwallows.h"
+#include "Classes/guide/SoulChoice.h"
 #include "engine/action.h"
 
 namespace ZR {
@@ -49,8 +49,10 @@ std::optional<StepTarget> GCPromptStep::FindTarget() const {
 
 std::optional<ink::Rect> GCPromptStep::GetTargetBox() const {
     const std::optional<StepTarget> target = FindTarget();
-    if (!target || !target->node->isRunning() || !target->node->isReachableAt(target->box.centre()))
-        return std::nullopt;
+    if (!target || !target->node->isRunning()) return std::nullopt;
+    const ink::Rect window({}, contentSize());
+    const ink::Point centre = target->box.centre();
+    if (!window.contains(centre) || !target->node->isReachableAt(centre)) return std::nullopt;
     return target->box;
 }
 
@@ -87,7 +89,8 @@ void GCPromptStep::ccTouchMoved(ink::Touch* touch) {
     ink::Touch move(m_DraggedTo.value_or(touch->startLocation()));
     move.moveTo(touch->location());
     m_DraggedTo = touch->location();
-    if (const std::optional<StepTarget> target = FindTarget()) target->receiver->ccTouchMoved(&move);
+    if (const std::optional<StepTarget> target = FindTarget())
+        target->receiver->ccTouchMoved(&move);
 }
 
 void GCPromptStep::ccTouchEnded(ink::Touch* touch) {

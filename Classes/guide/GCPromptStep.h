@@ -40,8 +40,8 @@ class GCPromptStep : public Screen {
     const int m_StepArg;
     const StepKind& m_Kind;
     bool m_IsDrawn = true;
-    ink::Ref<ink::Node> m_pArrow;            // moves with the target; the picture bounces in it
-    bool m_BoolTouch = false;                // the target has taken the present touch
+    ink::Ref<ink::Node> m_pArrow;           // moves with the target; the picture bounces in it
+    bool m_BoolTouch = false;               // the target has taken the present touch
     std::optional<ink::Point> m_DraggedTo;  // as far as the target knows
 };
 

@@ -13,8 +13,8 @@ namespace ZR {
 
 namespace {
 
-const bool registered =
-    RegisterScreen<GCWelcomDialog>({.name = "GCWelcomDialog", .touch = {.priority = kGuideTouchPriority}});
+const bool registered = RegisterScreen<GCWelcomDialog>(
+    {.name = "GCWelcomDialog", .touch = {.priority = kGuideTouchPriority}});
 
 // The home city notes under the player's id that it has told about the arena.
 void RevealArenaUnlessTold() {
@@ -71,7 +71,8 @@ bool GCWelcomDialog::ccTouchBegan(ink::Touch* touch) {
     return true;
 }
 
-ink::Ref<GCWelcomDialog> getWelcomDialog(std::string_view text, std::string_view buttonText, bool withButton) {
+ink::Ref<GCWelcomDialog> getWelcomDialog(std::string_view text, std::string_view buttonText,
+                                         bool withButton) {
     const ink::Ref<Screen> screen = GameEventProcessCenter::LoadCCNode("GCWelcomDialog");
     const ink::Ref<GCWelcomDialog> bubble(dynamic_cast<GCWelcomDialog*>(screen.get()));
     if (!bubble) return nullptr;

@@ -16,7 +16,7 @@ class GCWelcomDialog : public Screen {
     ~GCWelcomDialog() override;
 
     void setTextLabel(std::string_view text);
-    void createArrow();  // says "go on"; the guide's bubbles have it
+    void createArrow();                              // says "go on"; the guide's bubbles have it
     void createCenterButton(std::string_view text);  // then only a tap on that closes it
     bool ccTouchBegan(ink::Touch* touch) override;
 
@@ -26,12 +26,13 @@ class GCWelcomDialog : public Screen {
   private:
     ink::Ref<ink::Sprite> m_pBgSprite;
     ink::Ref<ink::Label> m_pTextLabel;
-    ink::Ref<ink::Node> m_pPoint;  // where the arrow jumps
+    ink::Ref<ink::Node> m_pPoint;         // where the arrow jumps
     ink::Ref<ink::Node> m_pControlPoint;  // where the button stands
     ink::Ref<ink::ControlButton> m_pCenterButton;
 };
 
 // A bubble with this text, to be put on a scene; null when its layout can't be read.
-ink::Ref<GCWelcomDialog> getWelcomDialog(std::string_view text, std::string_view buttonText = "", bool withButton = false);
+ink::Ref<GCWelcomDialog> getWelcomDialog(std::string_view text, std::string_view buttonText = "",
+                                         bool withButton = false);
 
 }  // namespace ZR

@@ -25,50 +25,50 @@ constexpr int kFirstCountry = 0;
 
 // Beside each: its number, and who goes on from it when its own layer or bubble doesn't.
 constexpr GuideStep kSteps[] = {
-    {Greeting},                                                // 0
-    {Layer, STEP_SOUL_CHOICE},                                 // 1, the server's answer
-    {Layer, STEP_REVEAL, AT_MAP_BUTTON},                       // 2
-    {Layer, STEP_POINT, AT_MAP_BUTTON},                        // 3, the world map's reply
-    {Layer, STEP_WORLD_COUNTRY, kFirstCountry, OnWorldMap},    // 4, the stage map's reply
-    {Fight},                                                   // 5, the home set-up
+    {Greeting},                                              // 0
+    {Layer, STEP_SOUL_CHOICE},                               // 1, the server's answer
+    {Layer, STEP_REVEAL, AT_MAP_BUTTON},                     // 2
+    {Layer, STEP_POINT, AT_MAP_BUTTON},                      // 3, the world map's reply
+    {Layer, STEP_WORLD_COUNTRY, kFirstCountry, OnWorldMap},  // 4, the stage map's reply
+    {Fight},                                                 // 5, the home set-up
 
-    {Layer, STEP_REVEAL_MORE},                                 // 6
-    {Layer, STEP_POINT, AT_MORE_BUTTON},                       // 7
-    {Layer, STEP_REVEAL, AT_STRENGTHEN_BUTTON},                // 8
-    {Layer, STEP_POINT, AT_STRENGTHEN_BUTTON},                 // 9, the bone's price
-    {Layer, STEP_POINT, AT_BONE_LEVEL_UP},                     // 10
-    {Layer, STEP_POINT, AT_STRENGTHEN_PROMPT},                 // 11, the bone's new level
-    {Layer, STEP_CLOSE_FRAME, AT_STRENGTHEN_FRAME},            // 12
-    {Layer, STEP_POINT, AT_MAP_BUTTON},                        // 13, as 3
-    {Layer, STEP_WORLD_COUNTRY, kFirstCountry, OnWorldMap},    // 14, as 4
-    {Fight},                                                   // 15, as 5
+    {Layer, STEP_REVEAL_MORE},                               // 6
+    {Layer, STEP_POINT, AT_MORE_BUTTON},                     // 7
+    {Layer, STEP_REVEAL, AT_STRENGTHEN_BUTTON},              // 8
+    {Layer, STEP_POINT, AT_STRENGTHEN_BUTTON},               // 9, the bone's price
+    {Layer, STEP_POINT, AT_BONE_LEVEL_UP},                   // 10
+    {Layer, STEP_POINT, AT_STRENGTHEN_PROMPT},               // 11, the bone's new level
+    {Layer, STEP_CLOSE_FRAME, AT_STRENGTHEN_FRAME},          // 12
+    {Layer, STEP_POINT, AT_MAP_BUTTON},                      // 13, as 3
+    {Layer, STEP_WORLD_COUNTRY, kFirstCountry, OnWorldMap},  // 14, as 4
+    {Fight},                                                 // 15, as 5
 
-    {Layer, STEP_REVEAL, AT_CAULDRON},                         // 16
-    {Layer, STEP_POINT, AT_CAULDRON},                          // 17, the cauldron's reply
-    {Layer, STEP_CAULDRON_COUNTRY, AT_NOTHING, OnCauldron},    // 18, the prompt that opens
-    {Layer, STEP_CONFIRM},                                     // 19, the drawn soul
-    {Layer, STEP_TAKE_SOUL},                                   // 20
-    {Layer, STEP_PAY_MATERIALS},                               // 21
-    {Layer, STEP_CONFIRM},                                     // 22, the soul taken
+    {Layer, STEP_REVEAL, AT_CAULDRON},                       // 16
+    {Layer, STEP_POINT, AT_CAULDRON},                        // 17, the cauldron's reply
+    {Layer, STEP_CAULDRON_COUNTRY, AT_NOTHING, OnCauldron},  // 18, the prompt that opens
+    {Layer, STEP_CONFIRM},                                   // 19, the drawn soul
+    {Layer, STEP_TAKE_SOUL},                                 // 20
+    {Layer, STEP_PAY_MATERIALS},                             // 21
+    {Layer, STEP_CONFIRM},                                   // 22, the soul taken
 
-    {Layer, STEP_STRIP_APPEARS},                               // 23
-    {Layer, STEP_STRIP},                                       // 24
-    {Layer, STEP_AID_SOUL, AT_LINE_UP},                        // 25, the line-up
-    {Layer, STEP_TO_BATTLE, AT_LINE_UP},                       // 26, the line-up
-    {Layer, STEP_SECOND_BALL, AT_LINE_UP},                     // 27, the line-up
-    {Layer, STEP_CLOSE_LINE_UP},                               // 28, the line-up
-    {Layer, STEP_POINT, AT_MAP_BUTTON},                        // 29, as 3
-    {Layer, STEP_WORLD_COUNTRY, kFirstCountry, OnWorldMap},    // 30, as 4
-    {Fight},                                                   // 31, as 5
+    {Layer, STEP_STRIP_APPEARS},                             // 23
+    {Layer, STEP_STRIP},                                     // 24
+    {Layer, STEP_AID_SOUL, AT_LINE_UP},                      // 25, the line-up
+    {Layer, STEP_TO_BATTLE, AT_LINE_UP},                     // 26, the line-up
+    {Layer, STEP_SECOND_BALL, AT_LINE_UP},                   // 27, the line-up
+    {Layer, STEP_CLOSE_LINE_UP},                             // 28, the line-up
+    {Layer, STEP_POINT, AT_MAP_BUTTON},                      // 29, as 3
+    {Layer, STEP_WORLD_COUNTRY, kFirstCountry, OnWorldMap},  // 30, as 4
+    {Fight},                                                 // 31, as 5
 
-    {Layer, STEP_DRAG_MAP},                                    // 32
-    {Layer, STEP_POINT, AT_STATUE_MARKER},                     // 33, the formation's reply
-    {Layer, STEP_POINT, AT_STORED_STATUE},                     // 34
-    {Layer, STEP_POINT, AT_ADD_BUTTON},                        // 35
-    {Layer, STEP_GROUND_CELL},                                 // 36, the statue set down
-    {Layer, STEP_POINT, AT_RETURN_BUTTON},                     // 37
-    {Farewell},                                                // 38
-    {End},                                                     // 39
+    {Layer, STEP_DRAG_MAP},                 // 32
+    {Layer, STEP_POINT, AT_STATUE_MARKER},  // 33, the formation's reply
+    {Layer, STEP_POINT, AT_STORED_STATUE},  // 34
+    {Layer, STEP_POINT, AT_ADD_BUTTON},     // 35
+    {Layer, STEP_GROUND_CELL},              // 36, the statue set down
+    {Layer, STEP_POINT, AT_RETURN_BUTTON},  // 37
+    {Farewell},                             // 38
+    {End},                                  // 39
 };
 static_assert(std::size(kSteps) == Tools::kGuideFinished + 1);
 

@@ -4,7 +4,8 @@
 
 namespace ZR {
 
-// Of all that the guide puts up: before every screen on its road, after tips and the busy indicator.
+// Of all that the guide puts up: before every screen on its road, after tips and the busy
+// indicator.
 inline constexpr int kGuideTouchPriority = -1000;
 
 // NewHandSwallows carries the guide's step layers and bubbles above every screen and dialog of a

@@ -30,7 +30,8 @@ ink::Ref<ink::Sprite> CreateGuideArrow(ink::Point start, ArrowWay points, ArrowW
     return arrow;
 }
 
-ink::Point PlaceGuideArrow(const ink::Rect& box, ink::Size arrow, ArrowWay points, ArrowWay slides) {
+ink::Point PlaceGuideArrow(const ink::Rect& box, ink::Size arrow, ArrowWay points,
+                           ArrowWay slides) {
     const ink::Size window = ink::Director::instance().winSize();
     // What the arrow covers around its start.
     const float left = arrow.width / 2 - std::min(SlideOf(slides), 0.f);

@@ -1,9 +1,10 @@
 // What the game asks while the guide leads a new player.
 
+#include "server/rules/guide.h"
+
 #include "server/features/replies.h"
 #include "server/rules/campaign.h"
 #include "server/rules/cauldron.h"
-#include "server/rules/guide.h"
 #include "server/web/command.h"
 
 namespace server {

@@ -87,7 +87,9 @@ TEST(GuideRoad, TapsInTheCornersOfTheTargetsLeadOn) {
             player.tap(box.origin + box.size.at(corner));
             player.wait(0.1);
             EXPECT_EQ(Novice::step(), step + 1);
-            if (step == 27) { EXPECT_EQ(player.server.player().guideStep, 28); }
+            if (step == 27) {
+                EXPECT_EQ(player.server.player().guideStep, 28);
+            }
         }
         EXPECT_TRUE(player.posted(EVENT_SHOW_ZHONGJUNZHANG_LAYER).empty());
         expectAllGivenOnce(player, 62);
@@ -155,7 +157,8 @@ TEST(GuideRoad, NoSpoiledReplyStrandsThePlayer) {
             Novice player(Novice::at(one.reported));
             ASSERT_TRUE(player.comeIn());
             ASSERT_TRUE(player.playTo(one.step));
-            server::Trouble trouble = server::Trouble::read(how).value_or(server::Trouble{.reply = how});
+            server::Trouble trouble =
+                server::Trouble::read(how).value_or(server::Trouble{.reply = how});
             trouble.times = 1;
             player.server.trouble(one.act, trouble);
             for (int tips = 0; !player.playUntil([&] { return Novice::step() >= one.goal; }) ||
@@ -163,9 +166,12 @@ TEST(GuideRoad, NoSpoiledReplyStrandsThePlayer) {
                 ASSERT_TRUE(player.seesTip()) << "stranded in step " << Novice::step();
                 ASSERT_LT(tips++, 3);
                 player.wait(0.6);
-                player.tap(player.screen("CCTipLayer") ? "CCTipLayer" : "CCReTryLayer", "m_pOKMenu");
+                player.tap(player.screen("CCTipLayer") ? "CCTipLayer" : "CCReTryLayer",
+                           "m_pOKMenu");
                 player.wait(0.6);
-                if (player.screen("CCLoginLayer")) { ASSERT_TRUE(player.comeIn()); }
+                if (player.screen("CCLoginLayer")) {
+                    ASSERT_TRUE(player.comeIn());
+                }
             }
         }
     }

@@ -114,7 +114,8 @@ TEST(StepLayer, NoTapReachesTheScreensBetweenTwoSteps) {
     Novice player(Novice::at(2));
     comeTo(player, 2);
     // The map's button can be tapped from the moment it begins to appear.
-    const ink::Node& button = *player.node("CCBaseMenuBottomLayer", "m_pMenuBottomMap")->children()[0];
+    const ink::Node& button =
+        *player.node("CCBaseMenuBottomLayer", "m_pMenuBottomMap")->children()[0];
     const ink::Point place = button.toWindow(button.contentSize().at({0.5f, 0.5f}));
     for (int frame = 0; frame < 100 && Novice::step() < 4; ++frame) {
         finger().press(place);
@@ -131,9 +132,14 @@ TEST(StepLayer, AMissingParentScreenOrWidgetLeadsToTheLogin) {
     const std::pair<const char*, std::function<void(Novice&)>> cases[] = {
         {"parent", [](Novice&) { Post(EVENT_GC_BEGIN_GUIDE, 4); }},
         {"screen", [](Novice&) { Post(EVENT_GC_BEGIN_GUIDE, 21); }},
-        {"screen, later", [](Novice& one) { one.screen("CCBaseMenuBottomLayer")->removeFromParent(); }},
+        {"screen, later",
+         [](Novice& one) { one.screen("CCBaseMenuBottomLayer")->removeFromParent(); }},
         {"widget, later",
-         [](Novice& one) { one.node("CCBaseMenuBottomLayer", "m_pMenuBottomMap")->setVisible(false); }},
+         [](Novice& one) {
+             one.node("CCBaseMenuBottomLayer", "m_pMenuBottomMap")->setVisible(false);
+         }},
+        {"outside the window",
+         [](Novice& one) { one.screen("CCBaseMenuBottomLayer")->setPosition(0, -200); }},
     };
     for (const auto& [what, takeAway] : cases) {
         SCOPED_TRACE(what);
@@ -143,7 +149,9 @@ TEST(StepLayer, AMissingParentScreenOrWidgetLeadsToTheLogin) {
         player.wait(3);
         EXPECT_TRUE(player.reads(kReLogin));
         EXPECT_EQ(countOf("CCTipLayer"), 1);
-        if (Novice::step() == 13) { EXPECT_FALSE(Novice::arrow()); }
+        if (Novice::step() == 13) {
+            EXPECT_FALSE(Novice::arrow());
+        }
         player.tap("CCTipLayer", "m_pOKMenu");
         EXPECT_TRUE(player.waitForScreen("CCLoginLayer"));
         EXPECT_FALSE(Novice::isGuided());
@@ -159,7 +167,8 @@ TEST(StepLayer, TheGuideEventNeedsARunningGuideAndIgnoresTheAwaitedValue) {
     Post(EVENT_GC_BEGIN_GUIDE, 888);
     player.wait(1);
     EXPECT_EQ(next, 7);
-    player.tap("CCBaseMenuBottomLayer", "m_pMenuBottomMore");  // no step has run: nothing is kept back
+    player.tap("CCBaseMenuBottomLayer",
+               "m_pMenuBottomMore");  // no step has run: nothing is kept back
     EXPECT_TRUE(player.node("CCBaseMenuBottomLayer", "m_pSideSprite")->isVisible());
 
     Post(EVENT_GC_BEGIN_GUIDE, 2);
@@ -201,7 +210,8 @@ TEST(PromptDialogBox, BothButtonsCloseItAndTellTheGuide) {
     for (const char* button : {"m_pOKMenu", "m_pCloseMenu"}) {
         Player player;
         addToScene(GCPromptDialogBox::create());
-        dynamic_cast<GCPromptDialogBox&>(*player.screen("GCPromptDialogBox")).GCShowTip("主公请看！");
+        dynamic_cast<GCPromptDialogBox&>(*player.screen("GCPromptDialogBox"))
+            .GCShowTip("主公请看！");
         player.wait(0.1);
         EXPECT_TRUE(player.reads("主公请看！"));
         player.savePicture("guide-box");

@@ -82,7 +82,8 @@ class Survey {
             owner = screen;
             key = std::hash<std::string>()(screen->ClassName());
             if (takesTouches(*screen) && !isOneOf(*screen, kCity)) front_ = screen;
-            if (const auto* step = dynamic_cast<const GCPromptStep*>(screen)) addTargetOf(*step, key);
+            if (const auto* step = dynamic_cast<const GCPromptStep*>(screen))
+                addTargetOf(*step, key);
         } else if (dynamic_cast<const ink::Menu*>(&node)) {
             // It covers the window; its items follow.
         } else if (dynamic_cast<const ink::TableView*>(&node)) {
@@ -112,7 +113,8 @@ class Survey {
 
     void addTargetOf(const GCPromptStep& step, std::uint64_t key) {
         if (const std::optional<ink::Rect> box = step.GetTargetBox())
-            found_.emplace_back(Target{box->intersection(window_), "the guide's target", key, kButton}, &step);
+            found_.emplace_back(
+                Target{box->intersection(window_), "the guide's target", key, kButton}, &step);
     }
 
     int distanceOf(const ink::Node& node) const {
