@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "server/rules/data.h"
+#include "server/rules/guide.h"
 #include "server/rules/refusal.h"
 #include "server/rules/shop.h"
 #include "server/rules/vip.h"
@@ -11,8 +12,6 @@
 namespace server {
 
 namespace {
-
-constexpr int guideStepForGifts = 37;
 
 // By way of its noon: not every day has 24 hours.
 std::string dayBefore(Time now) {
@@ -22,7 +21,7 @@ std::string dayBefore(Time now) {
 }  // namespace
 
 bool isReadyForGifts(const PlayerState& player) {
-    return player.guideStep >= guideStepForGifts;
+    return player.guideStep >= guideDoneStep;
 }
 
 int loginPrizeDays() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "server/rules/arrange.h"
 #include "server/rules/bones.h"
 #include "server/rules/campaign.h"
 #include "server/rules/data.h"

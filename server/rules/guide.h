@@ -5,6 +5,9 @@
 // What the guide gives a new player.
 namespace server {
 
+// The last step that the game reports: whoever has reached it has the guide behind them.
+inline constexpr int guideDoneStep = 37;
+
 // Puts one of the three heroes on the first ball, and refuses any other soul. A player who has
 // chosen gets nothing more.
 void chooseFirstSoul(PlayerState& player, int kind);

@@ -85,7 +85,7 @@ Json::Value Game::run(Call& call) {
     noteGuideStep(player, call.number("guideStep"));  // any request may bring one
     catchUp(player, call.now());
     Json::Value data = entry->command(call);
-    if (player.guideStep > guideStep) supplyForGuideStep(player);
+    if (guideStep < guideDoneStep && player.guideStep > guideStep) supplyForGuideStep(player);
     return data;
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/MessageInfo.h"
 #include "Classes/records/SoulInfo.h"
+#include "Classes/view/menu/CCBaseMenuBottomLayer.h"
 #include "Classes/view/menu/CCBaseMenuTopLayer.h"
 #include "Classes/view/menu/MarQueeText.h"
 #include "engine/director.h"
@@ -278,6 +279,11 @@ TEST(HomeSetup, ButtonsComeWithTheGuide) {
         city.game.m_GuideStep = c.step;
         city.me.m_Level = c.level;
         city.build();
+        // The step that the guide has run meanwhile shows buttons by a rule of its own.
+        city.game.m_GuideStep = c.step;
+        KGlobalObject::Live<CCBaseMenuBottomLayer>()->GC_Set_Right_Bar_Visble(false);
+        Post(EVENT_GC_SHOW_BASE_MENU_BOTTOM_LAYER);
+        city.wait(0.02);
         const auto isShown = [&](const char* button) {
             return city.node(kBottom, button)->isVisible();
         };
