@@ -146,6 +146,8 @@ bool CCBHttpDownload::isContent(const HttpTransfer& answer) const {
 }
 
 bool CCBHttpDownload::writeData(const HttpTransfer& answer, std::string_view block) {
+    // An answer without an end must not fill the disk. The next attempt drops what is too long.
+    if (missingBytes() < 0) return false;
     if (!isContent(answer) || !m_Partial->Append(block)) return false;
     m_WrittenSize += std::int64_t(block.size());
     noteProgress(m_FileSize - m_DownloadedSize, m_WrittenSize);

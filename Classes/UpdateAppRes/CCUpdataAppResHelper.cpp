@@ -16,6 +16,7 @@
 #include "Classes/kernel/KTableFile.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/PlayerData.h"
+#include "engine/files.h"
 #include "engine/log.h"
 
 namespace fs = std::filesystem;
@@ -30,7 +31,8 @@ constexpr const char* kVersionColumn = "res_version";
 constexpr float kFullBar = 100;
 constexpr int kStaysWhenFull = 0;  // the bar fills once for every file
 
-enum ListColumn { LIST_NAME, LIST_VERSION, LIST_URL, LIST_COLUMNS };
+enum ListColumn { LIST_NAME, LIST_VERSION, LIST_URL };
+constexpr std::uintmax_t kLargestList = 16 << 20;  // bytes, enough for 100,000 files
 
 const std::string& ResourceFolder() {
     return CBFileUtils::GetInstance()->getAppResourcePath();
@@ -57,6 +59,18 @@ bool IsPartial(const std::string& name) {
 
 bool IsPackage(const std::string& name) {
     return name.find(".zip") != std::string::npos && !IsPartial(name);
+}
+
+// Under other column types every row would read as empty, and the whole set as current. And a table
+// gives each row a cell for every column, however many the first line names.
+bool OpenList(KTableFile& list, const fs::path& path) {
+    std::error_code error;
+    if (fs::file_size(path, error) > kLargestList || error) return false;
+    const std::string text = ink::Files::instance().read(path.string()).value_or("");
+    std::string_view lines = text;
+    const std::vector<std::string> types = {"STRING", "INT", "STRING"};
+    return StringUtil::Split(StringUtil::GetLine(lines).value_or(""), "\t") == types &&
+           list.Parse(text);
 }
 
 bool IsIgnored(const Client_ResConfigInfo& row) {
@@ -152,8 +166,7 @@ void CCUpdataAppResHelper::DoRequestServerResInfoFail() {
 bool CCUpdataAppResHelper::DoGetServerResUpdataInfo() {
     KTableFile list(TABLE_RES_CONFIG_INFO);
     if (!IsSafeDownload(ResourceFolder(), "", m_ResListUrl) ||
-        !list.OpenTableFile(fs::absolute(ResourceFolder() + FilePart(m_ResListUrl)).string()) ||
-        list.GetFieldsNum() < LIST_COLUMNS) {
+        !OpenList(list, fs::absolute(ResourceFolder() + FilePart(m_ResListUrl)))) {
         return false;
     }
     CCResRecordImplSqlLite::Rows rows;

@@ -176,6 +176,13 @@ TEST_F(Download, AppendsNothingButTheBytesItAskedFor) {
     EXPECT_EQ(stored("a.png"), whole);
 }
 
+TEST_F(Download, BreaksOffAnAnswerThatOutgrowsItsSize) {
+    const OddServer odd(
+        [](auto&, auto& response) { OddServer::send(response, 200, std::string(4 << 20, 'x')); });
+    EXPECT_FALSE(fetch({{"a.png", odd.url, "", "1"}}));
+    EXPECT_LT(stored("a.png.temp").value_or("").size(), 1u << 20);
+}
+
 TEST_F(Download, FailsWhenTheFileCannotTakeItsPlace) {
     put("ui/a.png/in-the-way", "");
     EXPECT_FALSE(fetch());

@@ -153,6 +153,24 @@ TEST_F(Pass, OffersToRetryTheFailedFilesAlone) {
     EXPECT_EQ(fetched("a") + fetched("b") + fetched("c"), 3u);
 }
 
+TEST_F(Pass, LetsThePlayerInWhenAFileGoesOnFailing) {
+    serve("a", "a");
+    publish(1, row("a") + row("b"));
+    begin();
+    ASSERT_TRUE(waitForNext(EVENT_SHOW_REDOWNLOAD_CLIENT_RES));
+    player.wait(0.5);
+    player.tap("CCTipLayer", "m_pCloseMenu");
+    player.wait(1);
+    EXPECT_EQ(player.posted(EVENT_SHOW_SELECT_ROLE_SCENCE).size(), 1u);
+    EXPECT_FALSE(isCovered() || player.screen("CCTipLayer"));
+    EXPECT_EQ(installed(), "0");
+
+    serve("b", "b");
+    ASSERT_TRUE(run());
+    EXPECT_EQ(stored("b"), "b");
+    EXPECT_EQ(fetched("a"), 1u);
+}
+
 TEST_F(Pass, StopsWithATipAtABadReplyOrList) {
     serve("a", "a");
     const auto expectStop = [&](const char* tip) {
@@ -165,7 +183,7 @@ TEST_F(Pass, StopsWithATipAtABadReplyOrList) {
         EXPECT_EQ(fetched("a"), 0u);
     };
     expectStop(kListFailed);  // there is none
-    for (const char* list : {"<html>", "STRING\na\n"}) {
+    for (const char* list : {"<html>", "STRING\na\n", "INT\tINT\tINT\na\t1\t{files}/a\n"}) {
         serve("resources.txt", list);
         expectStop(kListFailed);
     }

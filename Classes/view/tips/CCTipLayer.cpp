@@ -59,7 +59,7 @@ void CCTipLayer::ShowPayTip(const std::string& text) {
 void CCTipLayer::ShowReDownLoadClientRes(const std::string& text) {
     Build({.text = text,
            .buttons = {{kCaptionRetry, {this, [] { Post(EVENT_RE_RES_DOWNLOAD); }}}},
-           .hasClose = false,
+           .closed = {this, &CCTipLayer::PutOffUpdate},
            .textPlace = TextPlace::Middle});
 }
 
@@ -83,6 +83,13 @@ void CCTipLayer::LeaveBattle() {
 void CCTipLayer::ReturnToLogin() {
     Post(EVENT_SHOW_LOGIN_SCENCE);
     Post(EVENT_GC_STOP_GUIDE);
+}
+
+// The server may go on failing. Only a run's first check updates, so this one lets the player pass;
+// the next start fetches what is missing.
+void CCTipLayer::PutOffUpdate() {
+    Post(EVENT_REMOVE_LOADING_LAYER);
+    Post(EVENT_CHECK_CLIENT_RES_VALID);
 }
 
 void CCTipLayer::TryNetwork() {

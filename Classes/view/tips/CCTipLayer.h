@@ -16,6 +16,7 @@ class CCTipLayer : public MessageWindow {
     // Stays open until there is a network, then starts the game.
     void ShowNetNotReachabilityTip(const std::string& text);
     void ShowPayTip(const std::string& text);
+    // Its X leads into the game without the files that failed.
     void ShowReDownLoadClientRes(const std::string& text);
     // A line of text that goes by itself after half a second.
     void ShowToast(const std::string& text);
@@ -25,6 +26,7 @@ class CCTipLayer : public MessageWindow {
     void LeaveBattle();
     void GiveBackInput();
     void ReturnToLogin();
+    void PutOffUpdate();
     void TryNetwork();
     void CloseToast();
 };
