@@ -32,7 +32,12 @@ bool CCResRecordImplSqlLite::OpenDB(const std::string& name) {
     sqlite3* database = nullptr;
     const int result = sqlite3_open_v2(path.c_str(), &database, SQLITE_OPEN_READWRITE, nullptr);
     m_pDB.reset(database);
-    if (result == SQLITE_OK) return true;
+    if (result == SQLITE_OK) {
+        // Waiting for the disk four times a row takes a whole frame. The journal still outlives a
+        // kill; a power cut may cost the record, whose files are then downloaded again.
+        sqlite3_exec(database, "pragma synchronous = off", nullptr, nullptr, nullptr);
+        return true;
+    }
     ink::log("open database failed,  number%d", result);
     m_pDB.reset();
     return false;
