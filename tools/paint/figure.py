@@ -426,8 +426,7 @@ class Person:
             + hem
             + self.clothes()
             + belt
-            + held
-            + sleeves
+            + (sleeves + held if kind == "fan" else held + sleeves)  # a sleeve would hide a fan
             + hands
             + self.head()
         )

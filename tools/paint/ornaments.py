@@ -24,6 +24,11 @@ def group(body, x=0, y=0, scale=1.0, turn=0.0, opacity=1.0, shadow=False, scale_
     )
 
 
+def inset(view, x, y, w, h):
+    """A view with its own origin at x, y, cut off at its edges."""
+    return f'<svg x="{x}" y="{y}" width="{w}" height="{h}">{view}</svg>'
+
+
 def box(x, y, w, h, r=0.0, fill="parchment", line="none", thick=1.0, opacity=1.0):
     edge = f' stroke="{paint(line)}" stroke-width="{thick}"' if line != "none" else ""
     look = f' opacity="{opacity:.3g}"' if opacity < 1 else ""
@@ -116,7 +121,9 @@ def plate(x, y, w, h, r=9.0, fill="lacquer", rim="gold", thick=3.0, gloss=True):
 def meander(x, y, scale_x, scale_y):
     """A corner ornament, open towards the lower right."""
     d = "M0 34 L0 0 L34 0 M6 28 L6 6 L28 6 L28 16 L16 16 L16 28 Z"
-    return group(path(d, line="gold", thick=3), x, y, scale_x, scale_y=scale_y)
+    # The light end of the gold would be lost on parchment without a darker edge.
+    body = path(d, line="#8a5a1c", thick=4.4, opacity=0.75) + path(d, line="gold", thick=2.6)
+    return group(body, x, y, scale_x, scale_y=scale_y)
 
 
 def corners(x, y, w, h, scale=0.8):
@@ -137,10 +144,12 @@ def meander_band(x, y, w, size=8.0, line="gold", opacity=0.6):
     return path(d, line=line, thick=1.4, opacity=opacity)
 
 
-def panel(x, y, w, h, corner=0.8, fill="parchment"):
-    """Parchment in a lacquer frame with a gold line and meander corners."""
+def panel(x, y, w, h, corner=0.8, fill="parchment", view=""):
+    """Parchment in a lacquer frame with a gold line and meander corners, perhaps with a view on it."""
     body = box(x, y, w, h, 10, "lacquer") + box(x + 4, y + 4, w - 8, h - 8, 8, "none", "gold", 2)
     body += box(x + 13, y + 13, w - 26, h - 26, 4, fill)
+    if view:
+        body += inset(view, x + 13, y + 13, w - 26, h - 26)
     if corner:
         body += corners(x + 19, y + 19, w - 38, h - 38, corner)
     return body
@@ -197,6 +206,18 @@ def ridge(dice, width, base, rough, step=14):
 def mountains(dice, width, height, base, rough, fill, opacity):
     points = " L".join(f"{x} {y:.0f}" for x, y in ridge(dice, width, base, rough))
     return path(f"M0 {height} L{points} L{width + 20} {height} Z", fill, opacity=opacity)
+
+
+def ink_wash(dice, w, h):
+    """Hills, pines and clouds in thin ink along a sheet's foot; dark letters stay readable on it."""
+    high = min(h * 0.3, 120)
+    body = mountains(dice, w, h, h - high * 0.72, high * 0.26, "#4f6f72", 0.1)
+    body += mountains(dice, w, h, h - high * 0.3, high * 0.16, "#4f6f72", 0.13)
+    trees = "".join(pine(x, h, size) for x, size in ((58, 0.9), (80, 0.6), (w - 62, 0.8)))
+    body += group(trees, opacity=0.25)
+    for x, y, size in ((84, 40, 64), (w - 100, 52, 52)):
+        body += cloud(x, y, size, "#fffaf0", 0.45, "#c9a86a")
+    return body
 
 
 def pine(x, y, scale=1.0, fill="#3e5f4c"):

@@ -32,4 +32,5 @@ from . import (
     statues,
     strengthen,
     town,
+    vignettes,
 )  # noqa: F401

@@ -1,9 +1,11 @@
 """Weapons and the cards they lie on."""
 
-from arms import own_arm
+from arms import own_arm, sword
 from ornaments import box, cloud, corners, disc, group, path, star, text
 from registry import picture
 from things import pack
+
+from .activities import hanging_lantern, pillar, upright
 
 GLOWS = {
     "white": "soft",
@@ -112,9 +114,14 @@ def card_plates(b):
 
 @picture
 def armoury_wall(b):
-    """Boards for cards to hang on, light enough to set off the dark ones."""
+    """Boards between two pillars for cards to hang on, light enough to set off the dark ones."""
     body = box(0, 0, b.w, b.h, 0, "silk")
     for x in range(0, b.w, 55):
         body += box(x, 0, 55, b.h, 0, "#2a1208", opacity=b.dice.uniform(0.1, 0.26))
         body += box(x, 0, 1.5, b.h, 0, "#2a1208", opacity=0.5)
+    body += disc(b.w / 2, b.h * 0.4, b.w * 0.6, "glow", opacity=0.35, ry=b.h * 0.8)
+    for x, words in ((24, "宝剑锋从磨砺出"), (b.w - 24, "神兵气自斗牛来")):
+        body += pillar(x, 0, b.h, 42) + hanging_lantern(x, 52, 2.2, 52)
+        body += box(x - 15, 110, 30, 212, 3, "ink", "gold", 1.6) + upright(words, x, 134, 24)
+        body += group(sword(), x, 388, 0.62, shadow=True)
     return body + box(1.5, 1.5, b.w - 3, b.h - 3, 0, "none", "gold", 3)

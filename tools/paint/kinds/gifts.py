@@ -6,6 +6,7 @@ from ornaments import (
     disc,
     fitted,
     group,
+    inset,
     meander_band,
     mountains,
     path,
@@ -189,6 +190,21 @@ def gift_table(b):
     view += group(pack("navy", "将"), x + 110, b.h - 104, 1.2, 22, shadow=True)
     view += group(thing("gift"), x, b.h - 124, 2.7, shadow=True)
     return view + box(1.5, 1.5, b.w - 3, b.h - 3, 0, "none", "gold", 3)
+
+
+@picture
+def event_row(b):
+    """A present's place on the left, a dark band for a yellow name, and paper for black lines."""
+    high = b.h - 10
+    body = group(box(2, 2, b.w - 4, b.h - 6, 7, "gold"), shadow=True)
+    body += box(4, 4, b.w - 8, high, 5, "parchment") + box(4, 4, b.w - 8, 31, 5, "ink")
+    body += meander_band(b.w * 0.55, 15, b.w * 0.43, 9, opacity=0.4)
+    glory = box(0, 0, 104, high, 5, "jade") + rays(51, 53, 80, 12, "#fff6d0", 0.2)
+    body += inset(glory + disc(51, 53, 50, "glow", opacity=0.8), 4, 4, 104, high)
+    body += box(107, 4, 2, high, 0, "gold")
+    for x, y, size in ((b.w - 56, 86, 64), (b.w - 106, 94, 40)):
+        body += cloud(x, y, size, "#fffaf0", 0.7, "#c9a86a")
+    return body
 
 
 # --- Achievements --------------------------------------------------------------------------------

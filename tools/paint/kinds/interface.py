@@ -7,6 +7,8 @@ from ornaments import (
     disc,
     fitted,
     group,
+    ink_wash,
+    inset,
     meander_band,
     mountains,
     panel,
@@ -144,10 +146,14 @@ def tab(b):
 
 @picture
 def panel_(b):
-    """A parchment panel; its caption stands on a ribbon over the upper edge."""
+    """A parchment panel; its caption stands on a ribbon over the upper edge. ground=hills is for
+    one whose contents leave much of it free, ground=bare for one whose corners they cover."""
     top = 22 if b.caption else 6
-    corner = 0 if min(b.w, b.h) < 160 else 0.8
-    body = group(panel(6, top, b.w - 12, b.h - top - 10, corner), shadow=True)
+    ground = b.option("ground")
+    corner = 0 if ground == "bare" or min(b.w, b.h) < 160 else 0.8
+    w, h = b.w - 12, b.h - top - 10
+    view = ink_wash(b.dice, w - 26, h - 26) if ground == "hills" else ""
+    body = group(panel(6, top, w, h, corner, view=view), shadow=True)
     if b.caption:
         body += group(ribbon(b.w / 2, 26, max(166, len(b.caption) * 34 + 60), 44), shadow=True)
         body += text(spaced(b.caption), b.w / 2, 26, 29)
@@ -167,7 +173,7 @@ def window(b):
     for x, y, size in ((0.1, 0.13, 62), (0.88, 0.56, 74), (0.77, 0.62, 46)):
         view += cloud(inner_w * x, inner_h * y, size, "#d9a441", 0.1)
     view += box(6, 6, inner_w - 12, inner_h - 12, 2, "none", "#d9a441", 1, 0.4)
-    body += f'<svg x="21" y="{top + 13}" width="{inner_w}" height="{inner_h}">{view}</svg>'
+    body += inset(view, 21, top + 13, inner_w, inner_h)
     return group(body, shadow=True)
 
 

@@ -89,17 +89,6 @@ def landscape(b):
     return body + (box(0, h * 0.5, w, h * 0.5, 0, "nightfall") if night else "")
 
 
-@picture
-def vista(b):
-    """A small framed view of misty mountains over a meadow, for a building to stand in."""
-    w, h = b.w, b.h
-    body = scenery(b, 0.6, birds=False) + path(
-        f"M0 {h * 0.66} Q{w * 0.3} {h * 0.6} {w * 0.6} {h * 0.64} T{w} {h * 0.62} V{h} H0Z",
-        "meadow",
-    )
-    return body + box(1.5, 1.5, w - 3, h - 3, 0, "none", "gold", 3)
-
-
 def floating_lantern(x, y, size):
     """A paper lantern on the water, its light around and below it."""
     body = disc(0, 0, 26, "glow", opacity=0.55) + disc(0, 16, 9, "glow", opacity=0.5, ry=20)

@@ -1,17 +1,28 @@
-"""What is written on: the guide book, letter paper, seals, and the boards of chat and notices."""
+"""What is written on: the guide book, letter paper, seals, and the board of a notice."""
 
-from ornaments import box, cloud, corners, disc, fitted, group, meander_band, mountains, path, text
+from ornaments import (
+    box,
+    cloud,
+    corners,
+    disc,
+    fitted,
+    group,
+    inset,
+    meander_band,
+    mountains,
+    path,
+    text,
+)
 from registry import picture
 
 VERMILION = "#b02a18"
 
 
 def faint_land(b, x, y, w, h):
-    """Hills and a sun in thin ink, as printed on good paper; black letters stay readable on them."""
-    view = disc(w * 0.86, h * 0.66, h * 0.07, VERMILION, opacity=0.1)
-    view += mountains(b.dice, w, h, h * 0.82, h * 0.07, "#4f6f72", 0.08)
+    """Hills in thin ink, as printed on good paper; black letters stay readable on them."""
+    view = mountains(b.dice, w, h, h * 0.82, h * 0.07, "#4f6f72", 0.08)
     view += mountains(b.dice, w, h, h * 0.93, h * 0.05, "#4f6f72", 0.1)
-    return f'<svg x="{x}" y="{y}" width="{w}" height="{h}">{view}</svg>'
+    return inset(view, x, y, w, h)
 
 
 @picture
@@ -57,21 +68,31 @@ def bookmark(b):
 
 @picture
 def letter_paper(b):
-    """A sheet in a red double border; rules= lines to write on begin at from= of its height."""
+    """A sheet in a red double border."""
     body = group(box(4, 6, b.w - 8, b.h - 14, 4, "parchment", "#a98a58"), shadow=True)
     body += faint_land(b, 12, 14, b.w - 24, b.h - 30)
     body += box(9, 11, b.w - 18, b.h - 24, 2, "none", VERMILION, 3)
     body += box(13.5, 15.5, b.w - 27, b.h - 33, 1, "none", VERMILION, 1)
-    for i in range(int(b.number("rules"))):
-        y = b.h * b.number("from") + i * 28.6
-        body += path(f"M{b.w * 0.05} {y} H{b.w * 0.95}", line=VERMILION, opacity=0.3)
     return body + corners(22, 24, b.w - 44, b.h - 50, 0.8)
 
 
 @picture
 def writing_field(b):
     """A lighter patch of a letter, to be typed on."""
-    return box(1, 1, b.w - 2, b.h - 2, 3, "#fffaec", "#b98b4c", 1.5, 0.9)
+    body = box(1, 1, b.w - 2, b.h - 2, 3, "#fffaec", "#b98b4c", 1.5)
+    body += faint_land(b, 2, 2, b.w - 4, b.h - 4)
+    return body + meander_band(10, b.h - 16, b.w - 18, 8, VERMILION, 0.3)
+
+
+@picture
+def hand_scroll(b):
+    """Paper between two rollers, for an answer in black."""
+    body = box(10, 6, b.w - 20, b.h - 14, 0, "jade") + box(10, 11, b.w - 20, b.h - 24, 0, "#f7ebcd")
+    body += faint_land(b, 10, 11, b.w - 20, b.h - 24)
+    for x in (3, b.w - 17):
+        body += box(x + 3, 0, 8, b.h - 3, 3, "gold", "#6d4212")
+        body += box(x, 5, 14, b.h - 13, 3, "lacquer", "#3a0d07")
+    return group(body, shadow=True)
 
 
 @picture
@@ -100,17 +121,6 @@ def envelope_row(b):
         body += path(f"M{x} 12 V{b.h - 14}", line="#b98b4c", opacity=0.6)
     body += meander_band(b.w * 0.68, y - 4, b.w * 0.2, 8, "#b98b4c", 0.5)
     return body + disc(b.w - 48, y, 16, VERMILION) + text("信", b.w - 48, y, 20, "#f7ebcd")
-
-
-@picture
-def lacquer_board(b):
-    """Almost black lacquer with a gold edge, under bright lines of text."""
-    body = box(1, 1, b.w - 2, b.h - 2, 6, "#1c0b09", "gold", 2)
-    view = disc(b.w * 0.87, b.h * 0.24, 70, "moon", opacity=0.2)
-    view += cloud(b.w * 0.82, b.h * 0.33, 110, "#d9a441", 0.1)
-    view += mountains(b.dice, b.w, b.h, b.h * 0.74, 36, "#8f2318", 0.14)
-    view += mountains(b.dice, b.w, b.h, b.h * 0.9, 24, "#8f2318", 0.14)
-    return body + f'<svg x="3" y="3" width="{b.w - 6}" height="{b.h - 6}">{view}</svg>'
 
 
 @picture

@@ -156,8 +156,8 @@ def advice_row(b):
 
 @picture
 def talk_box(b):
-    """A band of thin ink, through which the speaker shows; a gold mark asks for the next tap."""
-    body = box(0, 4, b.w, b.h - 4, 0, "ink", opacity=0.9)
+    """A band of ink, behind which the speaker stands; a gold mark asks for the next tap."""
+    body = box(0, 4, b.w, b.h - 4, 0, "ink")
     body += box(0, 0, b.w, 6, 0, "lacquer") + box(0, 0, b.w, 2, 0, "#e9c070")
     body += box(0, 6, b.w, 1.5, 0, "#d9a441") + meander_band(4, b.h - 16, b.w - 8, 8, opacity=0.25)
     for x, y, size in ((0.62, 0.74, 70), (0.7, 0.66, 100), (0.3, 0.72, 80)):

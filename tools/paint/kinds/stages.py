@@ -36,7 +36,7 @@ def framed(body, x, y, w, h):
 def stage_panel(b):
     """A panel with misty mountains in its lower part, which short lists leave free."""
     w, h = b.w - 38, b.h - 42
-    view = disc(w * 0.78, h * 0.72, 34, "sun", opacity=0.75)
+    view = disc(w * 0.78, h * 0.745, 32, "sun", opacity=0.75)
     for i, fill in enumerate(("farhills", "midhills")):
         view += mountains(b.dice, w, h, h * (0.76 + i * 0.1), 30 - i * 8, fill, 0.8)
     for x, high in ((0.05, 120), (0.14, 84), (0.22, 56), (0.95, 104), (0.87, 66)):

@@ -43,8 +43,8 @@ def motto(b):
 
 @picture
 def level_medal(b):
-    """The ground of a level in digits."""
-    return seal(b.w / 2, b.h / 2, b.w / 2 - 1, "parchment")
+    """The ground of a level in gold digits."""
+    return seal(b.w / 2, b.h / 2, b.w / 2 - 1)
 
 
 def bone(d, thick, colour=BONE):
