@@ -6,6 +6,7 @@
 #include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/guide/StepEffects.h"
 #include "engine/action.h"
 #include "engine/log.h"
 #include "engine/window.h"
@@ -33,6 +34,7 @@ namespace {
 constexpr std::string_view kThePlayer = "$";  // as a speaker and as a picture
 constexpr std::string_view kNoPicture = "-1";
 constexpr std::string_view kFlashingLine = "1.3.1_5";
+constexpr float kFlashSeconds = 0.08f;
 constexpr int kLeft = 1;
 constexpr int kRight = 2;
 constexpr int kFacesAsDrawn = 2;
@@ -144,7 +146,7 @@ void GCPromptTalk::showNext() {
     if (!row) return Leave();
 
     const Tab_TalkDialog line(row);
-    if (key == kFlashingLine) splashScreen();
+    if (key == kFlashingLine) Flash(*m_pMaskLayer, kFlashSeconds);
     if (m_pPortrait) m_pPortrait->removeFromParent();
     m_pPortrait = nullptr;
     if (line.picture != kNoPicture) switchingImage(line);
@@ -167,16 +169,6 @@ void GCPromptTalk::switchingImage(const Tab_TalkDialog& line) {
         m_pPortrait->setPosition(std::trunc(m_pTalkBox->boundingBox().size.width), 0);
     }
     addChild(m_pPortrait, kBehindBox);
-}
-
-void GCPromptTalk::splashScreen() {
-    constexpr float kFlash = 0.08f;
-    m_pMaskLayer->setOpacity(255);
-    m_pMaskLayer->setColor(ink::kWhite);
-    m_pMaskLayer->runAction(
-        ink::sequence({ink::tintTo(0, ink::kRed), ink::delay(kFlash), ink::tintTo(0, ink::kWhite),
-                       ink::delay(kFlash), ink::tintTo(0, ink::kRed), ink::delay(kFlash),
-                       ink::tintTo(0, ink::kBlack), ink::fadeTo(0, 204)}));
 }
 
 void GCPromptTalk::progressEffects() {

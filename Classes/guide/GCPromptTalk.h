@@ -42,7 +42,6 @@ class GCPromptTalk : public Screen {
 
     void showNext();
     void switchingImage(const Tab_TalkDialog& line);
-    void splashScreen();
     void progressEffects();
     void Leave();
 

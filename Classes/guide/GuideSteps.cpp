@@ -10,6 +10,7 @@
 #include "Classes/guide/NewHandSwallows.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/StageData.h"
+#include "Classes/view/home/CCBaseBackLayer.h"
 #include "Classes/view/menu/CCBaseMenuBottomLayer.h"
 #include "engine/plist.h"
 
@@ -129,6 +130,25 @@ bool IsFightOutOfReach() {
     return std::ranges::none_of(KGlobalObject::GetInstance()->m_StageDataMap, [](const auto& row) {
         return std::ranges::any_of(row.second, &StageData::m_ShowPromptArrow);
     });
+}
+
+void goNext() {
+    Post(EVENT_GC_ADD_SOUL);
+    Post(EVENT_GC_BEGIN_GUIDE, -1);
+}
+
+void ShowCityBuildings(bool shown) {
+    auto* home = KGlobalObject::Live<CCBaseBackLayer>();
+    if (!home) return;
+    for (int building = 0; building < CCBaseBackLayer::TOWN_WALL; ++building) {
+        if (ink::Sprite* sprite = home->GetBuildSprite(building)) sprite->setVisible(shown);
+    }
+    home->setTouchEnabled(shown);
+}
+
+void ShowLetterAndGoNext() {
+    Post(EVENT_SHOW_PLAYER_LETTER_LAYER);
+    goNext();
 }
 
 }  // namespace ZR

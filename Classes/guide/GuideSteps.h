@@ -27,4 +27,10 @@ ink::Node* RunGuideStep(const GuideStep& step);
 // The player is on the world map, without a stage map that points at a stage.
 bool IsFightOutOfReach();
 
+// Goes on from the soul choice: the soul comes onto the strip, and the next step runs.
+void goNext();
+// Steps that the present guide has no use for.
+void ShowCityBuildings(bool shown);  // a city without them takes no touches
+void ShowLetterAndGoNext();
+
 }  // namespace ZR

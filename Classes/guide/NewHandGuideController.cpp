@@ -77,8 +77,7 @@ void NewHandGuideController::SetpCallBack(int kind, int value) {
 // Any code will do: a player whose choice was refused gets a soul with the next step reported.
 void NewHandGuideController::GCUpdateInfo(const std::string& text) {
     if (!ServerReply(text).HasCode()) return Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
-    Post(EVENT_GC_ADD_SOUL);
-    Post(EVENT_GC_BEGIN_GUIDE, kNextStep);
+    goNext();
 }
 
 // --- Keeping the player on the road -------------------------------------------------------------

@@ -5,6 +5,7 @@
 
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/guide/NewHandGuideController.h"
+#include "Classes/guide/StepEffects.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/widgets/MessageWindow.h"
 
@@ -38,8 +39,9 @@ SoulChoice::SoulChoice()
     : GCPromptStep(STEP_SOUL_CHOICE, AT_NOTHING),
       m_pListener(static_cast<NewHandGuideController*>(
           KGlobalObject::GetInstance()->m_pNewHandGuideController)),
+      m_pMaskLayer(ink::ColorLayer::create(ink::kBlack, kShade)),
       m_pSoulCardMenu(ink::Menu::create()) {
-    addChild(ink::ColorLayer::create(ink::kBlack, kShade));
+    addChild(m_pMaskLayer);
     const auto title = ink::Sprite::create("xsyd-rwxz.png");
     title->setPosition(contentSize().at({0.5f, 0.9f}));
     addChild(title);
@@ -54,6 +56,12 @@ SoulChoice::SoulChoice()
     }
     addChild(m_pSoulCardMenu, 1);
     m_Touches.Add(m_pSoulCardMenu);
+}
+
+void SoulChoice::splashScreen() {
+    constexpr float beat = 0.16f;
+    Flash(*m_pMaskLayer, beat);
+    delayCleanupSelf(3 * beat);
 }
 
 void SoulChoice::ShowConfirmView(int card) {

@@ -12,6 +12,8 @@ class SoulChoice : public GCPromptStep {
   public:
     SoulChoice();
 
+    void splashScreen();  // goes in a flash, without a choice
+
     bool ccTouchBegan(ink::Touch* touch) override { return Screen::ccTouchBegan(touch); }
     void ccTouchEnded(ink::Touch* touch) override { Screen::ccTouchEnded(touch); }
     void ccTouchCancelled(ink::Touch* touch) override { Screen::ccTouchCancelled(touch); }
@@ -22,6 +24,7 @@ class SoulChoice : public GCPromptStep {
     void stepGoAddSoulBall(int card);
 
     ink::Weak<GCPromptTalkProtocol> m_pListener;
+    ink::Ref<ink::ColorLayer> m_pMaskLayer;
     ink::Ref<ink::Menu> m_pSoulCardMenu;
 };
 

@@ -23,6 +23,9 @@ constexpr float kRingSeconds = 0.3f;
 constexpr float kFadeSeconds = 0.32f;
 constexpr float kRestSeconds = 0.5f;
 
+constexpr float kStrokeSeconds = 1.2f;
+constexpr float kStrokeRestSeconds = 0.6f;
+
 ink::ActionRef PlayOnce(const char* sheet, int frames) {
     return ActionUtil::CreatFramesAnimation(sheet, sheet, frames, ANIMATION_KEEP_ONCE,
                                             kFrameSeconds);
@@ -30,17 +33,18 @@ ink::ActionRef PlayOnce(const char* sheet, int frames) {
 
 // The ring stands beside the icon in its parent, and so moves with a panel that still slides. That
 // panel may be fading the icon in as well.
-void Reveal(ink::Node& icon, ink::Point centre, float scale) {
+void Reveal(ink::Node& icon, ink::Point centre, float scale, const char* sheet = "tx_icon",
+            float ringSeconds = kRingSeconds) {
     const auto ring = ink::Sprite::create();
     ring->setPosition(centre);
     ring->setScale(scale);
-    ring->runAction(PlayOnce("tx_icon", 10));
-    ring->runAction(ink::sequence({ink::delay(kRingSeconds + kFadeSeconds), ink::removeSelf()}));
+    ring->runAction(PlayOnce(sheet, 10));
+    ring->runAction(ink::sequence({ink::delay(ringSeconds + kFadeSeconds), ink::removeSelf()}));
     icon.parent()->addChild(ring, kRingZ);
 
     icon.stopAllActions();
     icon.setOpacity(0);
-    icon.runAction(ink::sequence({ink::delay(kRingSeconds), ink::fadeTo(kFadeSeconds, 255)}));
+    icon.runAction(ink::sequence({ink::delay(ringSeconds), ink::fadeTo(kFadeSeconds, 255)}));
 }
 
 bool LeaveAfterReveal(GCPromptStep& layer) {
@@ -60,6 +64,44 @@ bool showMenuBottm(Bar::RightBarItem item) {
     Bar* bar = KGlobalObject::Live<Bar>();
     if (bar) bar->GC_Set_Right_Bar_Item_Visble(item, true);
     return bar != nullptr;
+}
+
+// An arrow that points upwards, with a hand on its head.
+struct Hand {
+    ink::Ref<ink::Node> group;
+    ink::Ref<ink::Sprite> finger;
+    ink::Size headSize;
+};
+
+// With each stroke its tail grows by so much.
+Hand MakeHand(float growth) {
+    const auto head = ink::Sprite::create("yd-jiantou2.png");
+    const ink::Size size = head->contentSize();
+    const auto finger = ink::Sprite::create("yd-shouzhi.png");
+    finger->setRotation(135);
+    finger->setAnchor({0, 1});
+    finger->setPosition(size.at({0.5f, 0.5f}));
+    head->addChild(finger);
+
+    const auto tail = ink::Sprite::create("yd-jiantou3.png");
+    const float length = tail->contentSize().height;
+    tail->setAnchor({0.5f, 1});
+    tail->setPosition(0, -size.height / 2);
+    tail->runAction(ink::repeatForever(
+        ink::sequence({ink::scaleTo(kStrokeSeconds, 1, (growth + length) / length),
+                       ink::delay(kStrokeRestSeconds), ink::scaleTo(0, 1)})));
+
+    const auto group = ink::Node::create();
+    group->addChild(tail);
+    group->addChild(head);
+    return {group, finger, size};
+}
+
+void Stroke(GCPromptStep& layer, const Hand& hand, ink::Point start, ink::Point way) {
+    hand.group->setPosition(start);
+    hand.group->runAction(ink::repeatForever(ink::sequence(
+        {ink::moveBy(kStrokeSeconds, way), ink::delay(kStrokeRestSeconds), ink::place(start)})));
+    layer.addChild(hand.group);
 }
 
 }  // namespace
@@ -137,39 +179,49 @@ bool RemoveStripHighlight(GCPromptStep&) {
 
 // --- The hand -----------------------------------------------------------------------------------
 
-// Its pictures point upwards, and the whole is turned.
 bool AddDraggingHand(GCPromptStep& layer) {
     if (!KGlobalObject::Live<CCBaseBackLayer>()) return false;
-    constexpr float strokeSeconds = 1.2f;
-    constexpr float restSeconds = 0.6f;
-    constexpr ink::Point stroke{-170, 0};
-
-    const auto body = ink::Sprite::create("yd-jiantou2.png");
-    const ink::Size size = body->contentSize();
-    const auto hand = ink::Sprite::create("yd-shouzhi.png");
-    hand->setRotation(135);
-    hand->setAnchor({0, 1});
-    hand->setPosition(size.at({0.5f, 0.5f}));
-    body->addChild(hand);
-
-    const auto tail = ink::Sprite::create("yd-jiantou3.png");
-    const float length = tail->contentSize().height;
-    tail->setAnchor({0.5f, 1});
-    tail->setPosition(0, -size.height / 2);
-    tail->runAction(ink::repeatForever(
-        ink::sequence({ink::scaleTo(strokeSeconds, 1, (Tools::GetFontSize(200) + length) / length),
-                       ink::delay(restSeconds), ink::scaleTo(0, 1)})));
-
-    const auto group = ink::Node::create();
-    const ink::Point start = layer.contentSize().at({0.5f, 0.5f}) - size.at({0.5f, 1});
-    group->addChild(tail);
-    group->addChild(body);
-    group->setPosition(start);
-    group->setRotation(-90);
-    group->runAction(ink::repeatForever(ink::sequence(
-        {ink::moveBy(strokeSeconds, stroke), ink::delay(restSeconds), ink::place(start)})));
-    layer.addChild(group);
+    const Hand hand = MakeHand(Tools::GetFontSize(200));
+    hand.group->setRotation(-90);
+    Stroke(layer, hand, layer.contentSize().at({0.5f, 0.5f}) - hand.headSize.at({0.5f, 1}),
+           {-170, 0});
     return true;
+}
+
+void showUpArrow(GCPromptStep& layer, ink::Point start, bool isShort) {
+    const float length = Tools::GetFontSize(isShort ? 100 : 150);
+    const float aside = Tools::GetFontSize(130);
+    const Hand hand = MakeHand(length);
+    const ink::Point rest = hand.finger->position();
+    hand.finger->runAction(ink::repeatForever(
+        ink::sequence({ink::delay(kStrokeSeconds), ink::place(rest + ink::Point{aside, aside}),
+                       ink::delay(kStrokeRestSeconds), ink::place(rest)})));
+    Stroke(layer, hand, start, {0, length});
+}
+
+// --- For any sprite -----------------------------------------------------------------------------
+
+void showSpriteAppear(GCPromptStep& layer, ink::Point centre, ink::Sprite& sprite, bool leaves) {
+    sprite.setVisible(true);
+    Reveal(sprite, centre, 1);
+    if (leaves) LeaveAfterReveal(layer);
+}
+
+void playBaseBuildingAnimation(GCPromptStep& layer, ink::Sprite& building) {
+    constexpr float burstSeconds = 0.16f;
+    building.setVisible(true);
+    Reveal(building, building.position() + building.contentSize().at({0, 0.5f}), 1, "tx_jianzhu",
+           burstSeconds);
+    layer.delayCleanupSelf(burstSeconds + kFadeSeconds + kRestSeconds);
+}
+
+void Flash(ink::ColorLayer& mask, float beat) {
+    mask.setOpacity(255);
+    mask.setColor(ink::kWhite);
+    mask.runAction(
+        ink::sequence({ink::tintTo(0, ink::kRed), ink::delay(beat), ink::tintTo(0, ink::kWhite),
+                       ink::delay(beat), ink::tintTo(0, ink::kRed), ink::delay(beat),
+                       ink::tintTo(0, ink::kBlack), ink::fadeTo(0, 204)}));
 }
 
 }  // namespace ZR

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/layer.h"
+#include "engine/sprite.h"
+
 // What step layers show besides their arrow; the table of StepTypes.cpp names these. Each answers
 // false, and shows nothing, when its screen is missing.
 namespace ZR {
@@ -26,5 +29,14 @@ bool RemoveStripHighlight(GCPromptStep& layer);
 
 // A hand that draws an arrow to the left, again and again.
 bool AddDraggingHand(GCPromptStep& layer);
+
+// No step of the present guide shows these: the hand going upwards, and a sprite that appears in a
+// ring or, as a building, in a burst.
+void showUpArrow(GCPromptStep& layer, ink::Point start, bool isShort);
+void showSpriteAppear(GCPromptStep& layer, ink::Point centre, ink::Sprite& sprite, bool leaves);
+void playBaseBuildingAnimation(GCPromptStep& layer, ink::Sprite& building);
+
+// Red, white and red for a beat each; then the mask is a little darker than before.
+void Flash(ink::ColorLayer& mask, float beat);
 
 }  // namespace ZR

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "server/rules/souls.h"
 #include "server/rules/statues.h"
 #include "tests/guide/novice.h"
@@ -96,6 +98,49 @@ TEST(GuideRoad, TapsInTheCornersOfTheTargetsLeadOn) {
     }
 }
 
+// He waits for no panel to come to rest, and his finger first slips just off the target.
+TEST(GuideRoad, AHastyPlayerIsNeverSentToTheLogin) {
+    for (const bool slips : {false, true}) {
+        SCOPED_TRACE(slips ? "slipping" : "tapping");
+        Novice player(Novice::at(0, {960, 640}));
+        ASSERT_TRUE(player.comeIn());
+        int tries = 0;
+        for (int turn = 0; turn < 5000 && Novice::step() < 38; ++turn) {
+            ASSERT_FALSE(player.seesTip()) << "step " << Novice::step();
+            const std::optional<ink::Rect> box =
+                player.layer() && Novice::arrow() ? player.layer()->GetTargetBox() : std::nullopt;
+            if (box) {
+                const bool slipsNow = slips && ++tries % 3 != 0;
+                const ink::Point end =
+                    slipsNow ? ink::Point{box->right() + 3, box->centre().y} : box->centre();
+                ink::TouchDispatcher::instance().press(box->centre());
+                ink::TouchDispatcher::instance().release(end);
+            }
+            const bool needsNoArrow =
+                !player.layer() || Novice::step() == 1 || Novice::step() == 32;
+            needsNoArrow ? player.takeTurn() : player.wait(0.02);
+        }
+        ASSERT_EQ(Novice::step(), 38);
+        expectAllGivenOnce(player, 62);
+    }
+}
+
+// The flag of one request too many or too few would move the place where a login resumes.
+TEST(GuideRoad, ReportsJustTheStepsThatTheLoginKnows) {
+    Novice player(Novice::at(0));
+    ASSERT_TRUE(player.comeIn());
+    std::set<int> heard;
+    ASSERT_TRUE(player.playUntil([&] {
+        heard.insert(player.server.player().guideStep);
+        return !Novice::isGuided();
+    }));
+    std::set<int> sent{0};
+    for (const auto& [step, _] : KGlobalObject::GetInstance()->m_ReportedGuideSteps)
+        sent.insert(step);
+    EXPECT_EQ(sent, (std::set{0, 2, 5, 6, 12, 15, 16, 20, 28, 31, 32, 37}));
+    EXPECT_EQ(heard, sent);
+}
+
 // Each life ends as soon as the server has heard of one more step.
 TEST(GuideRoad, GoesOnAfterQuittingAtEveryReportedStep) {
     struct Life {
@@ -152,7 +197,7 @@ TEST(GuideRoad, NoSpoiledReplyStrandsThePlayer) {
         {32, 36, "addStoneFighter", 37},
     };
     for (const Case& one : cases) {
-        for (const char* how : {"nonsense", "{}"}) {
+        for (const char* how : {"nonsense", "{}", "201"}) {
             SCOPED_TRACE(testing::Message() << how << " in step " << one.step << ": " << one.act);
             Novice player(Novice::at(one.reported));
             ASSERT_TRUE(player.comeIn());

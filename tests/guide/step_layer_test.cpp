@@ -4,6 +4,8 @@
 
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/guide/GCPromptDialogBox.h"
+#include "Classes/guide/GuideSteps.h"
+#include "Classes/guide/StepEffects.h"
 #include "Classes/view/formation/CCPushStoneLayer.h"
 #include "Classes/view/home/CCBaseBackLayer.h"
 #include "tests/guide/novice.h"
@@ -167,8 +169,8 @@ TEST(StepLayer, TheGuideEventNeedsARunningGuideAndIgnoresTheAwaitedValue) {
     Post(EVENT_GC_BEGIN_GUIDE, 888);
     player.wait(1);
     EXPECT_EQ(next, 7);
-    player.tap("CCBaseMenuBottomLayer",
-               "m_pMenuBottomMore");  // no step has run: nothing is kept back
+    // No step has run, so no touch is kept back.
+    player.tap("CCBaseMenuBottomLayer", "m_pMenuBottomMore");
     EXPECT_TRUE(player.node("CCBaseMenuBottomLayer", "m_pSideSprite")->isVisible());
 
     Post(EVENT_GC_BEGIN_GUIDE, 2);
@@ -204,6 +206,25 @@ TEST(StepLayer, TypesThatNoStepMakes) {
     player.tap("CCPushStoneLayer", "m_pStone1");
     EXPECT_FALSE(player.node("CCPushStoneLayer", "m_pFunctionSpriteBg")->isVisible());
     EXPECT_TRUE(player.screen("GCPromptStep"));
+}
+
+TEST(StepLayer, ABuildingAppearsInABurstAndTakesTheLayerAway) {
+    Player player;
+    player.enterCity();
+    ink::Sprite& mill =
+        *KGlobalObject::Live<CCBaseBackLayer>()->GetBuildSprite(CCBaseBackLayer::LUMBER_MILL);
+    ShowCityBuildings(false);
+    EXPECT_FALSE(mill.isVisible());
+    addToScene(getPromptStep(STEP_EMPTY, AT_NOTHING));
+    playBaseBuildingAnimation(dynamic_cast<GCPromptStep&>(*player.screen("GCPromptStep")), mill);
+    player.wait(0.1);
+    EXPECT_TRUE(mill.isVisible());
+    EXPECT_EQ(mill.opacity(), 0);
+    player.wait(0.8);
+    EXPECT_EQ(mill.opacity(), 255);
+    EXPECT_TRUE(player.screen("GCPromptStep"));
+    player.wait(0.2);
+    EXPECT_FALSE(player.screen("GCPromptStep"));
 }
 
 TEST(PromptDialogBox, BothButtonsCloseItAndTellTheGuide) {
