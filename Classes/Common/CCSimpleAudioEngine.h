@@ -56,4 +56,8 @@ class CCSimpleAudioEngine : public Singleton<CCSimpleAudioEngine> {
     bool m_IsEffectStopped = false;
 };
 
+inline CCSimpleAudioEngine& Audio() {
+    return *CCSimpleAudioEngine::GetInstance();
+}
+
 }  // namespace ZR

@@ -8,8 +8,8 @@ namespace ZR::Tools {
 
 namespace {
 
-// Lines are measured in one font, whatever they are written in later.
-constexpr std::string_view kMeasuringFont = "Helvetica";
+// Lines are measured in it, whatever they are written in later.
+constexpr std::string_view kUsualFont = "Helvetica";
 
 }  // namespace
 
@@ -32,6 +32,10 @@ void FitButton(ink::ControlButton& button, float designSize) {
     button.setTitleFontSize(size);
     button.setTitleFontSize(size, ink::ControlButton::Highlighted);
     if (button.background()) button.setPreferredSize(button.background()->originalSize());
+}
+
+ink::Ref<ink::Label> CreateLabel(std::string_view text, float designSize) {
+    return ink::Label::create(text, kUsualFont, designSize * GetFontScalRate());
 }
 
 ink::Ref<ink::DigitLabel> CreateDigits(std::string_view text, std::string_view strip,
@@ -59,7 +63,7 @@ std::string CutForWidth(std::string& text, float width, float fontSize, std::str
 std::vector<std::string> CutIntoLines(std::string text, float width, float fontSize) {
     std::vector<std::string> lines;
     while (!text.empty()) {
-        std::string line = CutForWidth(text, width, fontSize, kMeasuringFont);
+        std::string line = CutForWidth(text, width, fontSize, kUsualFont);
         if (line.empty()) {
             const std::size_t first = utf8_step(text);
             line = text.substr(0, first);

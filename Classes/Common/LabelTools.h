@@ -7,7 +7,7 @@
 #include "engine/control_button.h"
 #include "engine/label.h"
 
-// Measuring texts and breaking them into the lines of a given width.
+// Making labels, measuring texts and breaking them into the lines of a given width.
 namespace ZR::Tools {
 
 float GetFontSize(const ink::Label& label);  // its size, grown like Tools::GetFontSize(int)
@@ -15,6 +15,8 @@ void ScaleFont(ink::Label& label);           // gives it that size, as labels of
 void ScaleFonts(ink::Node& node);            // of all labels at and below the node
 // The same for a layout's control button, which also gets the size of its picture.
 void FitButton(ink::ControlButton& button, float designSize = 12);
+// A label in the usual font, whose size grows with the scale of the start-up.
+ink::Ref<ink::Label> CreateLabel(std::string_view text, float designSize);
 // A number in the painted figures of a strip, whose cells grow as the fonts do.
 ink::Ref<ink::DigitLabel> CreateDigits(std::string_view text, std::string_view strip,
                                        ink::Size designCell);

@@ -13,6 +13,10 @@ ink::Rect GetNodeSpaceRect(const ink::Node& node, ink::Point anchor, ink::Point 
     return {node.position() - corner + offset, size};
 }
 
+bool IsOn(const ink::Node& node, ink::Point inWindow) {
+    return ink::Rect({}, node.contentSize()).contains(node.fromWindow(inWindow));
+}
+
 ink::Ref<ink::ProgressBar> AddProgressBar(const ink::Sprite& place, float share) {
     ink::Ref<ink::ProgressBar> bar = ink::ProgressBar::create(place);
     bar->setAnchor({0, 0.5f});

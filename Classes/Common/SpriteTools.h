@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "engine/sprite.h"
@@ -9,6 +10,18 @@ namespace ZR::Tools {
 
 // The node's rectangle in its parent, as if it stood on this anchor and were moved by the offset.
 ink::Rect GetNodeSpaceRect(const ink::Node& node, ink::Point anchor, ink::Point offset = {});
+
+// Adds a child at a place in parts of the parent's size: {0.5f, 0.5f} is its middle.
+template <class T>
+ink::Ref<T> AddAt(ink::Node& parent, ink::Ref<T> child, ink::Point parts,
+                  std::optional<int> z = {}) {
+    child->setPosition(parent.contentSize().at(parts));
+    parent.addChild(child, z.value_or(child->z()));
+    return child;
+}
+
+// Whether a place of the window lies in the node's own rectangle, be the node seen or not.
+bool IsOn(const ink::Node& node, ink::Point inWindow);
 
 // A bar made from a sprite that the layout keeps hidden, in its place: its left part, from 0 to 1.
 ink::Ref<ink::ProgressBar> AddProgressBar(const ink::Sprite& place, float share);

@@ -91,7 +91,7 @@ T TakeFront(std::deque<T>& queue) {
 }
 
 void LetPlayerPass() {
-    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    const PlayerData* player = Game().m_pPlayerData;
     const bool hasRole = player && player->m_AvatarId != 0;
     Post(hasRole ? EVENT_RESET_BASE_SCENCE : EVENT_SHOW_SELECT_ROLE_SCENCE);
 }
@@ -119,8 +119,7 @@ void CCUpdataAppResHelper::RequestResInfo(int kind) {
     m_RequestKind = kind;
     DATA_PACK pack{.id = PACK_UPDATA_APP_RES_INFO, .raisedIndicator = true};
     if (kind == kVersionRequest) {
-        pack.Add("act", "resourceDownload")
-            .Add("screenId", KGlobalObject::GetInstance()->m_PicScale);
+        pack.Add("act", "resourceDownload").Add("screenId", Game().m_PicScale);
     }
     KGameRoot::s_pNetSystem->SendPacket(&pack, 0, Settings::Get().serverUrl);
     Post(EVENT_SHOW_NET_INDICATOR);
@@ -265,7 +264,7 @@ void CCUpdataAppResHelper::DoClientResDownLoadOver() {
     MyCCBHttpDownloadHelper::Destory();
     KGameRoot::s_pUserDefault->SetStringForKey(kVersionKey, m_ResVersionId);
     ResetClientResDownLoadData();
-    KGlobalObject::GetInstance()->m_ResDownloadDone = true;
+    Game().m_ResDownloadDone = true;
     m_ResRecord.CloseDB();
     m_UnzipList.clear();
     for (const std::string& name : files) {
@@ -323,7 +322,7 @@ bool Relay(EventId id, Function function) {
 }
 
 void TakeDownload(Helper& helper) {
-    helper.DoResDownLoadCallBack(KGlobalObject::GetInstance()->m_pResDownLoadResponInfo.Make());
+    helper.DoResDownLoadCallBack(Game().m_pResDownLoadResponInfo.Make());
 }
 
 bool RouteReplies() {

@@ -29,7 +29,7 @@ class MyCCBHttpDownloadDelegate : public CCBHttpDownloadDelegate {
   private:
     static void HandOver(const ResDownLoadRequestInfo& request, bool isStored) {
         MainQueue::Add([request, isStored] {
-            KGlobalObject::GetInstance()->m_pResDownLoadResponInfo.Make() = {request, isStored};
+            Game().m_pResDownLoadResponInfo.Make() = {request, isStored};
             if (request.m_Name != kResourceListName) return Post(EVENT_DO_RES_DOWNLOAD_CALLBACK);
             Post(isStored ? EVENT_DO_REQUEST_SERVER_RES_INFO_SUC
                           : EVENT_DO_REQUEST_SERVER_RES_INFO_FAIL);

@@ -7,7 +7,7 @@
 namespace ZR {
 
 void BackToTitle() {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     game.m_pConstantInfo.Clear();
     Post(EVENT_SHOW_LOGIN_SCENCE);
     if (game.m_GuideMode) Post(EVENT_GC_STOP_GUIDE);

@@ -1,6 +1,6 @@
 #include "Classes/dispatch/BattleStart.h"
 
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/ConstantInfo.h"
@@ -29,18 +29,18 @@ bool PayForBattle(int kind) {
 }  // namespace
 
 bool CheckLineUp() {
-    if (!KGlobalObject::GetInstance()->m_SoulInfos.empty()) return true;
+    if (!Game().m_SoulInfos.empty()) return true;
     Post(EVENT_SHOW_TIP_MSG, "英雄！您还没有上阵武魂怎能冲锋杀敌?");
     return false;
 }
 
 void EnterBattle(BattleKind kind, bool isOnBattleScene) {
-    KGlobalObject::GetInstance()->m_BattleType = kind;
+    Game().m_BattleType = kind;
     Post(isOnBattleScene ? EVENT_RESET_BATTLE_SCENCE : EVENT_SHOW_BATTLE_SCENCE);
 }
 
 int GetBattleCost(int kind) {
-    const ConstantInfo* rules = KGlobalObject::GetInstance()->m_pConstantInfo;
+    const ConstantInfo* rules = Game().m_pConstantInfo;
     if (!rules) return 0;
     if (kind == BATTLE_KIND_SNATCH) return rules->m_FightUserHpCostOfPvp;
     return kind == BATTLE_KIND_ELITE_STAGE ? rules->m_FightUserHpCostOfBossStage
@@ -49,7 +49,7 @@ int GetBattleCost(int kind) {
 
 bool StartStageBattle(BattleKind kind, const StageData& stage, EventId event) {
     if (!PayForBattle(kind)) return false;
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     game.m_BattleType = kind;
     game.m_StageDefId = stage.m_StageDefId;
     game.m_StageValue = stage.m_SoulDefIdOfBoss;
@@ -59,7 +59,7 @@ bool StartStageBattle(BattleKind kind, const StageData& stage, EventId event) {
 }
 
 bool RestartBattle() {
-    if (!PayForBattle(KGlobalObject::GetInstance()->m_BattleType)) return false;
+    if (!PayForBattle(Game().m_BattleType)) return false;
     Post(EVENT_RESET_BATTLE_SCENCE);
     return true;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/kernel/EventId.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/records/StageData.h"
 
 // The ways into a battle.

@@ -3,10 +3,11 @@
 #include <vector>
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/kernel/Post.h"
-#include "Classes/records/BattleKind.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/HomeStatus.h"
 #include "engine/director.h"
 #include "engine/log.h"
@@ -120,13 +121,12 @@ const std::vector<Opener>& Openers() {
 }
 
 void StoreParameters(const Opener& opener, const EVENT& event) {
-    IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
     for (std::size_t i = 0; i < opener.parameters.size(); ++i) {
         const Parameter& parameter = opener.parameters[i];
         if (parameter.kind == TEXT) {
-            variables.SetGlobalVariable(parameter.variable, event.Text(i));
+            SetVariable(parameter.variable, event.Text(i));
         } else {
-            variables.SetGlobalVariable(parameter.variable, event.Int(i));
+            SetVariable(parameter.variable, event.Int(i));
         }
     }
 }
@@ -148,37 +148,34 @@ void ShowRemoveWeedLayer(const EVENT& event) {
     const auto number = [&](std::size_t i) {
         return i < parts.size() ? StringUtil::IntValue(parts[i]) : 0;
     };
-    IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
-    if (parts.size() >= 3) variables.SetGlobalVariable("positionState", number(2));
-    variables.SetGlobalVariable("promptIndex", number(0));
-    variables.SetGlobalVariable("whichWeed", number(1));
+    if (parts.size() >= 3) SetVariable("positionState", number(2));
+    SetVariable("promptIndex", number(0));
+    SetVariable("whichWeed", number(1));
     GameEventProcessCenter::OpenScreen("CCRemoveWeedLayer", Z_DIALOG, ink::kNoTag, event);
 }
 
 // Without an argument it is the skill that was explained last.
 void ShowSkillInfoLayer(const EVENT& event) {
-    int& skill = KGlobalObject::GetInstance()->m_SkillInfoId;
+    int& skill = Game().m_SkillInfoId;
     skill = event.Int(0, skill);
     GameEventProcessCenter::OpenScreen("CCSkillInfoLayer", Z_DIALOG, ink::kNoTag, event);
 }
 
 // Shows the next of the pop-ups that wait, one an event.
 void ShowPushQueueInfosLayer() {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     if (game.m_PushQueueInfos.empty()) return;
     const int info = game.m_PushQueueInfos.front();
     game.m_PushQueueInfos.pop_front();
-    IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
     if (info >= POPUP_VIP_REWARD && info <= POPUP_SOUL_IN_CAULDRON)
-        variables.SetGlobalVariable("informationIndex", info);
+        SetVariable("informationIndex", info);
     if (info == POPUP_LOGIN_PRIZE) {
         const KeepLogingPrizeStateInfo* prize = game.m_pKeepLogingPrizeStateInfo;
         if (prize && prize->m_Days != 0) Post(EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER);
     } else if (info == POPUP_VIP_REWARD || info == POPUP_VIP_GIFT) {
         Post(EVENT_SHOW_HAVE_GIFT_LAYER);
     } else if (info == POPUP_SOUL_IN_CAULDRON) {
-        float soul = 0;
-        variables.GetGlobalVariable("JuHunDingSoulInfoDefID", soul);
+        const float soul = GetVariable("JuHunDingSoulInfoDefID", 0.f);
         Post(EVENT_SHOW_SOUL_PROMPT_LAYER, soul);
     }
 }
@@ -264,12 +261,10 @@ void ShowFrame(const Frame& frame, EventId firstContent) {
 }
 
 void ShowStrongLayer() {
-    IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
-    float onStatues = 0;
-    variables.GetGlobalVariable("StoneStrong", onStatues);
+    const float onStatues = GetVariable("StoneStrong", 0.f);
     if (onStatues == 1) {
         ShowFrame(kStrengthening, EVENT_SHOW_STONE_STRONG_LAYER);
-        variables.SetGlobalVariable("StoneStrong", 0);
+        SetVariable("StoneStrong", 0);
     } else {
         ShowFrame(kStrengthening, EVENT_SHOW_STRONG_DRAGON_LAYER);
     }
@@ -277,7 +272,7 @@ void ShowStrongLayer() {
 
 void ShowRankLayer(const EVENT& event) {
     const int tab = event.Int(0);
-    KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("RankIndex", tab);
+    SetVariable("RankIndex", tab);
     ShowFrame(kRankings, tab == 4 ? EVENT_SHOW_ATHLETICS_RANK_LAYER : EVENT_SHOW_ATTACK_RANK_LAYER);
 }
 
@@ -293,11 +288,11 @@ void RemoveFromScene(std::initializer_list<int> tags) {
 // What a switch does first, for the events that may stay on their scene.
 void StopForSwitch() {
     GameEventProcessCenter::PurgeCaches();
-    CCSimpleAudioEngine::GetInstance()->stopBackgroundMusic(true);
+    Audio().stopBackgroundMusic(true);
 }
 
 void ShowBattleScence(const EVENT& event) {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     game.m_BattleType = event.Int(0, game.m_BattleType);
     game.m_GuideBattleIndex = event.Int(1, game.m_GuideBattleIndex);
     GameEventProcessCenter::SwitchScene("CCBattleLayer", TAG_BATTLE_LAYER);

@@ -102,7 +102,7 @@ bool GameEventProcessCenter::SwitchScene(std::string_view className, int tag) {
                       static_cast<int>(className.size()), className.data());
         return false;
     }
-    CCSimpleAudioEngine::GetInstance()->stopBackgroundMusic(true);
+    Audio().stopBackgroundMusic(true);
     SwitchToEmptyScene();
     return OpenScreen(className, 0, tag) != nullptr;
 }

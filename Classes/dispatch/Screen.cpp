@@ -29,7 +29,7 @@ void Screen::SetClass(std::string name, const TouchStyle& style) {
 
 void Screen::ClosePanel(ink::Node* panel, std::string_view sound) {
     if (IsClosing()) return;
-    CCSimpleAudioEngine::GetInstance()->playEffect(sound);
+    Audio().playEffect(sound);
     Tools::RunLayerCloseAction(panel, this);
 }
 
@@ -98,11 +98,11 @@ void CloseUnlessShown(ink::Node* panel) {
 }
 
 void PlayClick() {
-    CCSimpleAudioEngine::GetInstance()->playEffect("sound/se_do.mp3");
+    Audio().playEffect("sound/se_do.mp3");
 }
 
 void PlayClose() {
-    CCSimpleAudioEngine::GetInstance()->playEffect("sound/se_close.mp3");
+    Audio().playEffect("sound/se_close.mp3");
 }
 
 }  // namespace ZR

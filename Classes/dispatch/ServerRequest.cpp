@@ -13,7 +13,7 @@ ServerRequest::ServerRequest(PackId pack, std::string_view act) {
 }
 
 ServerRequest& ServerRequest::User() {
-    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    const PlayerData* player = Game().m_pPlayerData;
     return Add("userId", player ? player->m_UserId : std::string());
 }
 

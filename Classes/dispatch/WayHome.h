@@ -8,7 +8,7 @@ namespace ZR {
 // The event of a campaign's home button. A player who has just left the guide has not passed the
 // check of the resources yet; it leads home by itself.
 inline EventId GetWayHome() {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     return game.m_GuideMode || game.m_ResDownloadDone ? EVENT_SHOW_BASE_SCENCE
                                                       : EVENT_CHECK_CLIENT_RES_VALID;
 }

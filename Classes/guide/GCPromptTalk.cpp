@@ -2,9 +2,10 @@
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/Purse.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/guide/StepEffects.h"
 #include "engine/action.h"
@@ -55,14 +56,13 @@ ink::Ref<ink::Label> AddLabel(ink::Node& box, float fontSize, ink::Point anchor,
     Tools::ScaleFont(*label);
     label->setHorizontalAlignment(ink::HAlign::Left);
     label->setAnchor(anchor);
-    label->setPosition(box.contentSize().at(place));
-    box.addChild(label);
+    Tools::AddAt(box, label, place);
     return label;
 }
 
 void ShowBattleDialog(GCPromptTalk::Column column) {
     if (!GameEventProcessCenter::g_pScene) return;
-    const std::string stage = std::to_string(KGlobalObject::GetInstance()->m_StageDefId);
+    const std::string stage = std::to_string(Game().m_StageDefId);
     const std::string story = "juqing_" + stage;
     const auto talk = GCPromptTalk::CreateWithType(GCPromptTalk::TALK_STORY);
     if (column == GCPromptTalk::COLUMN_OPENING) {

@@ -57,7 +57,7 @@ void WriteFirstRunSettings() {
 void GameEntry::InitAppContent() {
     CBFileUtils::GetInstance()->checkAppResourcePath();
     ink::log("App resource root path : ");  // none: the search folders are relative
-    KGlobalObject::GetInstance()->m_PicScale = kPicScale;
+    Game().m_PicScale = kPicScale;
     ChooseDesignSize(ink::Director::instance().windowPixels());
     ink::Files::instance().setSearchFolders(
         {"ccbi", "config", "plist", "ccbResources", "iphonehd"});
@@ -128,8 +128,8 @@ void GameEntry::MainLoop(float) {
 }
 
 void GameEntry::HpCDCount(float) {
-    PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
-    const ConstantInfo* rules = KGlobalObject::GetInstance()->m_pConstantInfo;
+    PlayerData* player = Game().m_pPlayerData;
+    const ConstantInfo* rules = Game().m_pConstantInfo;
     if (!player || !rules) return;
     if (player->m_Hp >= player->m_HpMax || player->m_CountDownOfRecoverHp < 0) return;
     if (player->m_CountDownOfRecoverHp == 0) {
@@ -164,8 +164,8 @@ void GameEntry::DoResume() {
 }
 
 void GameEntry::CreditStamina(std::int64_t secondsAway) {
-    PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
-    const ConstantInfo* rules = KGlobalObject::GetInstance()->m_pConstantInfo;
+    PlayerData* player = Game().m_pPlayerData;
+    const ConstantInfo* rules = Game().m_pConstantInfo;
     if (!player || !rules || rules->m_AutoRecoverHpTime <= 0) return;
     const std::int64_t interval = rules->m_AutoRecoverHpTime;
     const std::int64_t countdown = player->m_CountDownOfRecoverHp;

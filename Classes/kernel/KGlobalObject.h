@@ -84,8 +84,8 @@ struct Zhongjunzhang;
 struct Zizhongying;
 
 // KGlobalObject is the game state that screens share for the whole run: what the server has told,
-// how far the guide is, and which battle comes next. Everybody reads and writes its members. A
-// pointer is null until the first reply that fills its record calls Make() on it.
+// how far the guide is, and which battle comes next. Everybody reads and writes its members,
+// through Game(). A pointer is null until the first reply that fills its record calls Make() on it.
 //
 // It also finds the live screen of each class. That part stands on its own, so a screen that
 // outlives the game state at the end of the process does no harm.
@@ -256,5 +256,9 @@ class KGlobalObject : public Singleton<KGlobalObject> {
         return word;
     }
 };
+
+inline KGlobalObject& Game() {
+    return *KGlobalObject::GetInstance();
+}
 
 }  // namespace ZR

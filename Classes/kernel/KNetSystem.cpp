@@ -45,7 +45,7 @@ struct Sender {
 };
 
 Sender CurrentSender(const std::string& url) {
-    const KGlobalObject& global = *KGlobalObject::GetInstance();
+    const KGlobalObject& global = Game();
     Sender sender;
     sender.url = url.empty() ? global.m_ServerUrl : url;
     if (global.m_pPlayerData) sender.sessionId = global.m_pPlayerData->m_SessionId;
@@ -97,7 +97,7 @@ void KNetSystem::Tick() {
 void KNetSystem::SendPacket(DATA_PACK* pack, int reportGuideStep, const std::string& url) {
     if (pack->id >= kPackCount) return;
     if (reportGuideStep != 0) AddGuideStep(*pack);
-    pack->Add("versionId", KGlobalObject::GetInstance()->m_ClientVersion);
+    pack->Add("versionId", Game().m_ClientVersion);
 
     if (!m_pWorker)
         m_pWorker = std::make_unique<HttpWorker>(
@@ -114,7 +114,7 @@ void KNetSystem::SendPacket(DATA_PACK* pack, int reportGuideStep, const std::str
 
 // Each step of the guide is reported once, by the first request that may carry it.
 void KNetSystem::AddGuideStep(DATA_PACK& pack) const {
-    KGlobalObject& global = *KGlobalObject::GetInstance();
+    KGlobalObject& global = Game();
     const int step = global.m_GuideStep;
     if (!global.m_GuideMode || step < 1 || step > Tools::kGuideFinished) return;
     if (global.m_ReportedGuideSteps.emplace(step, 1).second) pack.Add("guideStep", step);

@@ -29,7 +29,7 @@ void CCTalkingDataHelper::SetAccountInfo(const std::string& text) {
     if (items.size() >= 4) ink::log("TDCCAccount::setLevel %d", StringUtil::IntValue(items[3]));
     const int server = KGameRoot::s_pUserDefault->GetIntegerForKey("lastServerID");
     ink::log("TDCCAccount::setGameServer %d", server);
-    if (const auto& player = KGlobalObject::GetInstance()->m_pPlayerData)
+    if (const auto& player = Game().m_pPlayerData)
         ink::log("TDCCAccount::setGender %d", player->m_AvatarId > kLastMaleAvatar ? 2 : 1);
     ink::log("TDCCAccount::setAccountType %d", kAccountType);
 }

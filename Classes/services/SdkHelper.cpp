@@ -19,7 +19,7 @@ namespace {
 
 void EnterWithAccount() {
     const auto proof = sp_platform::QuorvelPlatform::getQuorvelSDK().getDoubleCheckData();
-    KGlobalObject& global = *KGlobalObject::GetInstance();
+    KGlobalObject& global = Game();
     global.m_ThirdPartyToken = proof.token;
     global.m_ThirdPartyUserId = proof.userId;
     Post(EVENT_SHOW_PLAYER_SERVER_LAYER);
@@ -98,7 +98,7 @@ void SdkHelper::ShowPayDetailInfo(const std::string& product) {
     const int price = StringUtil::IntValue(items[1]);
     const int count = StringUtil::IntValue(items[3]);
 
-    const KGlobalObject& global = *KGlobalObject::GetInstance();
+    const KGlobalObject& global = Game();
     sp_platform::_Quorvel_Pay_Param order;
     if (global.m_pPlayerData) order.roleId = global.m_pPlayerData->m_UserId;
     if (global.m_pConstantInfo) order.serverCode = global.m_pConstantInfo->m_ServerId;

@@ -9,12 +9,12 @@ namespace ZR {
 
 BattleResultLayer::BattleResultLayer(std::string fanfare) : m_Fanfare(std::move(fanfare)) {
     Bind().member("m_pBgSprite", m_pBgSprite);
-    if (!m_Fanfare.empty()) CCSimpleAudioEngine::GetInstance()->preloadEffect(m_Fanfare);
+    if (!m_Fanfare.empty()) Audio().preloadEffect(m_Fanfare);
 }
 
 BattleResultLayer::~BattleResultLayer() {
     ink::Director::instance().purgeCachedData();
-    if (!m_Fanfare.empty()) CCSimpleAudioEngine::GetInstance()->unloadEffect(m_Fanfare);
+    if (!m_Fanfare.empty()) Audio().unloadEffect(m_Fanfare);
 }
 
 void BattleResultLayer::BindLabel(const std::string& name, ink::Ref<ink::Label>& label) {
@@ -35,7 +35,7 @@ void BattleResultLayer::Initialization() {
         m_Touches.Add(*button);
     }
     m_pBgSprite->setBlend(ink::Blend::Opaque);
-    if (!m_Fanfare.empty()) CCSimpleAudioEngine::GetInstance()->playEffect(m_Fanfare);
+    if (!m_Fanfare.empty()) Audio().playEffect(m_Fanfare);
 }
 
 void BattleResultLayer::Close() {

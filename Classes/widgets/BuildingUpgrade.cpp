@@ -1,7 +1,7 @@
 #include "Classes/widgets/BuildingUpgrade.h"
 
-#include "Classes/Common/Purse.h"
-#include "Classes/Common/Tracking.h"
+#include "Classes/dispatch/Purse.h"
+#include "Classes/dispatch/Tracking.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/Buildings.h"
@@ -9,10 +9,6 @@
 namespace ZR {
 
 namespace {
-
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
 
 void ReadUpgradeInfo(const ink::Json& data, UpgradeInfo& info) {
     ReadRecord(data, info,

@@ -2,7 +2,8 @@
 
 #include <array>
 
-#include "Classes/Common/TextTools.h"
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/Screen.h"
 #include "engine/label.h"
 #include "engine/menu.h"
@@ -33,9 +34,8 @@ CollectionCard::CollectionCard(const Style& style, const Entry& entry,
         menu->setPosition(0, 0);
         addChild(menu);
     }
-    const auto name = ink::Label::create(entry.name, "Helvetica", 8 * Tools::GetFontScalRate());
-    name->setPosition(contentSize().at({0.5f, 0.1f}));
-    addChild(name);
+    const auto name = Tools::CreateLabel(entry.name, 8);
+    Tools::AddAt(*this, name, {0.5f, 0.1f});
 }
 
 void CollectionTable::Initialization(ink::Node& box, TouchForwarder& touches,

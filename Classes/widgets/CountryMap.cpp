@@ -6,7 +6,7 @@
 namespace ZR {
 
 bool ReadWorldTitleInfos(const ink::Json& list) {
-    return ReadRecords(list, KGlobalObject::GetInstance()->m_WorldTitleInfos,
+    return ReadRecords(list, Game().m_WorldTitleInfos,
                        {{"castleDefId", &WorldTitleInfo::m_CastleDefId},
                         {"searchSoulPointCost", &WorldTitleInfo::m_SearchSoulPointCost},
                         {"searchSoulCDTime", &WorldTitleInfo::m_SearchSoulCDTime}});

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/PopupActions.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "engine/director.h"
 
@@ -71,8 +72,7 @@ void MessageWindow::Build(const Options& options) {
     addChild(m_pWindow, 0, TAG_TIP_WINDOW);
 
     const ink::Ref<ink::Sprite> title = ink::Sprite::create("bt-xts.png");
-    title->setPosition(m_pWindow->contentSize().at(kTitlePlace));
-    m_pWindow->addChild(title);
+    Tools::AddAt(*m_pWindow, title, kTitlePlace);
     AddText(options);
     AddButtons(options);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/LabelTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/widgets/PriceLabel.h"
 
@@ -37,8 +38,7 @@ void NextLevelView::Initialization(ink::Node& panel, ink::Point praisePlace) {
     m_pPraise->setVisible(false);
     panel.addChild(m_pPraise);
     const auto ribbon = ink::Sprite::create("manji.png");
-    ribbon->setPosition(m_pPraise->contentSize().at({0.5f, 0.5f}));
-    m_pPraise->addChild(ribbon, -1);
+    Tools::AddAt(*m_pPraise, ribbon, {0.5f, 0.5f}, -1);
 }
 
 void NextLevelView::Show(int level, bool isHighest) {

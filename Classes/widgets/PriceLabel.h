@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Purse.h"
 #include "engine/label.h"
 
 namespace ZR {

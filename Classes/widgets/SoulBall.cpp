@@ -1,5 +1,6 @@
 #include "Classes/widgets/SoulBall.h"
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
@@ -14,7 +15,7 @@ constexpr float kHeadLift = 0.05f;  // of the ball's height
 constexpr ink::Color kNameRim{0x1f, 0x14, 0x0c};
 
 const SoulInfo* SoulOnBall(int number) {
-    for (const SoulInfo& soul : KGlobalObject::GetInstance()->m_SoulInfos) {
+    for (const SoulInfo& soul : Game().m_SoulInfos) {
         if (soul.m_Position == SOUL_ON_BALL && soul.m_OrderId == number) return &soul;
     }
     return nullptr;
@@ -30,7 +31,7 @@ void SoulBall::Bind(ink::Bindings& names, int number, const Look& look) {
 }
 
 void SoulBall::Update() {
-    const auto& bones = KGlobalObject::GetInstance()->m_DragonBoneInfos;
+    const auto& bones = Game().m_DragonBoneInfos;
     if (!IsOpen() && FindBy(bones, &DragonBoneInfo::m_OrderId, m_Number)) Open();
 
     const SoulInfo* soul = SoulOnBall(m_Number);
@@ -79,8 +80,7 @@ ink::Ref<MySoulTopSprite> SoulBall::AddHead(const SoulInfo& soul) const {
 }
 
 ink::Ref<ink::Label> SoulBall::AddName(int soulDefId) const {
-    ink::Ref<ink::Label> name = ink::Label::create(Tools::GetWuhunNameByDefID(soulDefId),
-                                                   "Helvetica", 9 * Tools::GetFontScalRate());
+    ink::Ref<ink::Label> name = Tools::CreateLabel(Tools::GetWuhunNameByDefID(soulDefId), 9);
     name->setPosition(m_pBall->position().x, m_pBall->position().y * m_Look.nameHeight);
     name->setOutline(kNameRim, 2);
     m_pBall->parent()->addChild(name, m_Look.nameZ);

@@ -21,7 +21,7 @@ void SoulGauges::ShowHealth(const SoulDragonBoneData& soul) {
 }
 
 void SoulGauges::ShowSkillPoints(const SoulDragonBoneData& soul) {
-    const ConstantInfo* constants = KGlobalObject::GetInstance()->m_pConstantInfo;
+    const ConstantInfo* constants = Game().m_pConstantInfo;
     ShowSkillPoints(soul, constants ? constants->m_FightSoulDragonBoneSpMax : 0);
 }
 

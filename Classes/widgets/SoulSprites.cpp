@@ -26,7 +26,7 @@ ink::Ref<MySoulTopSprite> MySoulTopSprite::SpriteModelWithFile(int orderId, int 
     place->m_SoulDefId = soulDefId;
     place->m_SoulId = soulId;
     place->m_SpriteNumber = index;
-    if (const WeaponStrongInfo* page = KGlobalObject::GetInstance()->m_pWeaponStrongInfo) {
+    if (const WeaponStrongInfo* page = Game().m_pWeaponStrongInfo) {
         if (const auto* soul = ElementAt(page->m_Soul, index))
             place->m_StarLevel = soul->m_StarLevel;
     }
@@ -39,8 +39,7 @@ ink::Ref<MySoulTopSprite> MySoulTopSprite::SpriteModelWithFile(int orderId, int 
 
 void MySoulTopSprite::ShowSoul() {
     setAnchor(kMiddle);
-    m_pBgSprite->setPosition(contentSize().at(kMiddle));
-    addChild(m_pBgSprite);
+    Tools::AddAt(*this, m_pBgSprite, kMiddle);
 
     m_pNameLabel = ink::Label::create(Tools::GetWuhunNameByDefID(m_SoulDefId), "ArialMT",
                                       9 * Tools::GetFontScalRate());
@@ -51,8 +50,7 @@ void MySoulTopSprite::ShowSoul() {
 
     // The label's child, so that it is hidden with it.
     const auto plate = ink::Sprite::create("ui-name-plate.png");
-    plate->setPosition(m_pNameLabel->contentSize().at(kMiddle));
-    m_pNameLabel->addChild(plate, -1);
+    Tools::AddAt(*m_pNameLabel, plate, kMiddle, -1);
 }
 
 ink::Ref<MySoulTopSprite> MySoulTopSprite::SpriteModelWithNotSoul(int index) {
@@ -66,7 +64,7 @@ ink::Ref<MySoulTopSprite> MySoulTopSprite::SpriteModelWithNotSoul(int index) {
 }
 
 void MySoulTopSprite::openBlock() {
-    KGlobalObject::GetInstance()->m_pMySoulTopSprite = this;
+    Game().m_pMySoulTopSprite = this;
     Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, ASTROLOGY_PROMPT_UNLOCK_SOUL_SLOT, m_SpriteNumber);
 }
 

@@ -1,8 +1,8 @@
 #include "Classes/widgets/StoneSprites.h"
 
 #include "Classes/Common/ActionUtil.h"
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/TextTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/StoneSpriteInfo.h"
@@ -35,8 +35,7 @@ void StoneSprite::ShowStone(int kind, int level) {
 
 void StoneSprite::AddLevel(float fontSize) {
     m_pStoneLevelBg = ink::Sprite::create("qh-shuzi.png");
-    m_pStoneLevelNumber = ink::Label::create(std::to_string(m_StoneLevel), "Helvetica",
-                                             fontSize * Tools::GetFontScalRate());
+    m_pStoneLevelNumber = Tools::CreateLabel(std::to_string(m_StoneLevel), fontSize);
     m_pStoneLevelNumber->setColor(ink::kBlack);
     for (const ink::Ref<ink::Node>& part :
          {ink::Ref<ink::Node>(m_pStoneLevelBg), ink::Ref<ink::Node>(m_pStoneLevelNumber)}) {
@@ -89,8 +88,8 @@ ink::Ref<PushStoneStateSprite> PushStoneStateSprite::SpriteModelWithNameAndLevel
     statue->ShowStone(statue->m_StoneDefId, statue->m_StoneLevel);
     statue->AddLevel(10);
 
-    const auto name = ink::Label::create(Tools::GetStoneNameByDefID(statue->m_StoneDefId) + "石像",
-                                         "Helvetica", 10 * Tools::GetFontScalRate());
+    const auto name =
+        Tools::CreateLabel(Tools::GetStoneNameByDefID(statue->m_StoneDefId) + "石像", 10);
     name->setAnchor({1, 0.5f});
     name->setPosition(kNameEnd);
     name->setColor(ink::kYellow);
@@ -101,7 +100,7 @@ ink::Ref<PushStoneStateSprite> PushStoneStateSprite::SpriteModelWithNameAndLevel
 }
 
 bool PushStoneStateSprite::ReadRecord(int place) {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     const auto read = [this](const auto* record) {
         if (!record) return false;
         m_StoneDefId = record->m_StoneFighterDefId;

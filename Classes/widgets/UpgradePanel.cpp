@@ -2,11 +2,11 @@
 
 #include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/LabelTools.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
-#include "Classes/Common/Tracking.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/Screen.h"
+#include "Classes/dispatch/Tracking.h"
 #include "Classes/records/PromptKinds.h"
 #include "engine/action.h"
 

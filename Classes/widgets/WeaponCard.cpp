@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/SpriteTools.h"
 
 namespace ZR {
 
@@ -15,8 +16,7 @@ constexpr int kHighestGrade = 5;
 void DressWeaponCard(ink::Sprite& card, int grade, const char* platesPicture) {
     card.setPicture(Tools::GetEquipmentCardBgImageNameByDefID(std::clamp(grade, 1, kHighestGrade)));
     const auto plates = ink::Sprite::create(platesPicture);
-    plates->setPosition(card.contentSize().at({0.5f, 0.5f}));
-    card.addChild(plates);
+    Tools::AddAt(card, plates, {0.5f, 0.5f});
 }
 
 void AddGradeStars(ink::Node& card, int grade, ink::Point first, float gap) {

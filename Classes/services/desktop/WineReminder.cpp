@@ -31,7 +31,7 @@ void ShowNotification(const std::string& text) {
 }  // namespace
 
 void WineReminder::Set(const std::string& text) {
-    const auto& constants = KGlobalObject::GetInstance()->m_pConstantInfo;
+    const auto& constants = Game().m_pConstantInfo;
     if (!constants) return;
     const double now = ink::wallClock();
     const double first = NextTimeOfDay(constants->m_DrinkFirstStartTime, now);

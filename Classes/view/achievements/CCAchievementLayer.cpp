@@ -65,7 +65,7 @@ const bool registered = RegisterScreen<CCAchievementLayer>({
 });
 
 AchievementLayerInfo& Achievements() {
-    return KGlobalObject::GetInstance()->m_pAchievementLayerInfo.Make();
+    return Game().m_pAchievementLayerInfo.Make();
 }
 
 void ReadTypes(const ink::Json& block, std::vector<int>& types) {

@@ -5,7 +5,8 @@
 #include <optional>
 
 #include "Classes/Common/ActionUtil.h"
-#include "Classes/Common/GauntletReply.h"
+#include "Classes/dispatch/ContinueGuide.h"
+#include "Classes/dispatch/GauntletReply.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
@@ -63,12 +64,12 @@ const std::array<Activity, ACTIVITY_LOGIN_PRIZES> kActivities = {{
 }};
 
 bool IsWaiting(const Activity& activity) {
-    const ActivityStatusInfo* status = KGlobalObject::GetInstance()->m_pActivityStatusInfo;
+    const ActivityStatusInfo* status = Game().m_pActivityStatusInfo;
     return status && activity.waits && status->*activity.waits == 1;
 }
 
 int IconCount() {
-    return static_cast<int>(KGlobalObject::GetInstance()->m_ActivityInfos.size());
+    return static_cast<int>(Game().m_ActivityInfos.size());
 }
 
 }  // namespace
@@ -118,18 +119,18 @@ void CCActivityLayer::UpdateActivityInfo(const std::string& text) {
         ShowGGZJ();
     } else {
         if (reply.Data()) {
-            std::vector<ActivityInfo>& infos = KGlobalObject::GetInstance()->m_ActivityInfos;
+            std::vector<ActivityInfo>& infos = Game().m_ActivityInfos;
             ReadRecords(reply.Data(), infos,
                         {{"type", &ActivityInfo::m_Type}, {"paramId", &ActivityInfo::m_ParamId}});
             if (infos.size() > kMostIcons) infos.resize(kMostIcons);
         }
         UpdateLayer();
     }
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
 }
 
 void CCActivityLayer::ShowGGZJ() {
-    const GGZJInfo* gauntlet = KGlobalObject::GetInstance()->m_pGGZJInfo;
+    const GGZJInfo* gauntlet = Game().m_pGGZJInfo;
     const bool isWon = gauntlet && gauntlet->m_StageComplete >= kStagesOfGauntlet;
     Post(isWon ? EVENT_SHOW_GGZJ_WIN_LAYER : EVENT_SHOW_GGZJ_LAYER);
 }
@@ -147,7 +148,7 @@ void CCActivityLayer::UpdateLayer() {
     const float columnStep = m_pSpritePosition3->position().x - first.x;
     const float rowStep = m_pSpritePosition2->position().y - first.y;
     int place = 0;
-    for (const ActivityInfo& info : KGlobalObject::GetInstance()->m_ActivityInfos) {
+    for (const ActivityInfo& info : Game().m_ActivityInfos) {
         const int column = place / kIconsPerColumn;
         const int row = place % kIconsPerColumn;
         AddIcon(info.m_Type, first + ink::Point{static_cast<float>(column) * columnStep,
@@ -175,7 +176,7 @@ void CCActivityLayer::ClearMark(ActivityType type) {
     if (!m_pActivityBg->childByTag(type)) return;
     m_pActivityBg->removeChildByTag(type);
     m_pIcons->childByTag(type)->setOpacity(255);
-    KGlobalObject::GetInstance()->m_pActivityStatusInfo.Make().*kActivities[type - 1].waits = 0;
+    Game().m_pActivityStatusInfo.Make().*kActivities[type - 1].waits = 0;
 }
 
 // The server may list an activity twice, and no mark may outlive its icon.

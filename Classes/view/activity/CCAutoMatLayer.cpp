@@ -2,11 +2,12 @@
 #include <array>
 #include <optional>
 
-#include "Classes/Common/Purse.h"
-#include "Classes/Common/RewardTools.h"
-#include "Classes/Common/TextTools.h"
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/ZBase64.h"
+#include "Classes/dispatch/Purse.h"
+#include "Classes/dispatch/RewardTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/Tracking.h"
 #include "Classes/records/ActivityInfo.h"
 #include "Classes/view/activity/ActivityScreen.h"
 #include "Classes/widgets/MessageWindow.h"
@@ -68,7 +69,7 @@ const bool registered = RegisterScreen<CCAutoMatLayer>({
 });
 
 AutoMatLayerInfo& Machine() {
-    return KGlobalObject::GetInstance()->m_pAutoMatLayerInfo.Make();
+    return Game().m_pAutoMatLayerInfo.Make();
 }
 
 // The seconds between the steps that follow this one, where they change. The light speeds up by
@@ -90,7 +91,7 @@ std::optional<float> IntervalAfter(int step, int stop) {
 // Its lower right corner stands at the place.
 void AddAmount(ink::Node& parent, const std::string& amount, ink::Point place) {
     if (amount.empty()) return;
-    const auto label = ink::Label::create(amount, "Helvetica", 12 * Tools::GetFontScalRate());
+    const auto label = Tools::CreateLabel(amount, 12);
     label->setColor(ink::kBlack);
     label->setOutline({255, 246, 221}, 2);  // it reaches into the picture
     label->setAnchor({1, 0});
@@ -150,7 +151,7 @@ void CCAutoMatLayer::TakeReply(const ink::Json& data, Asked asked) {
         GetPlayerData().m_Gold -= kGoldPerSpin;
         Post(EVENT_UPDATE_BASE_MENU);
     } else if (machine.m_Reward.m_RewardType == REWARD_GOLD) {
-        Post(EVENT_TALKING_DATA_REWARD, machine.m_Reward.m_Amount, "幸运转转奖励");
+        RecordReward(machine.m_Reward.m_Amount, "幸运转转奖励");
     }
 }
 

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <array>
 
-#include "Classes/Common/RewardTools.h"
+#include "Classes/dispatch/RewardTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/ActivityInfo.h"
 #include "Classes/records/PromptKinds.h"
@@ -47,7 +47,7 @@ const bool registered = RegisterScreen<CCBaiErGeLayer>({
 });
 
 BaiErGeInfo& Worship() {
-    return KGlobalObject::GetInstance()->m_pBaiErGeInfo.Make();
+    return Game().m_pBaiErGeInfo.Make();
 }
 
 CCBaiErGeLayer::CCBaiErGeLayer()

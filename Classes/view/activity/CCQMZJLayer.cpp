@@ -1,8 +1,8 @@
 #include <ctime>
 
-#include "Classes/Common/Purse.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/ActivityInfo.h"
 #include "Classes/records/ConstantInfo.h"
@@ -46,7 +46,7 @@ const bool registered = RegisterScreen<CCQMZJLayer>({
 
 // How many of the two cups are so.
 int CupsThatAre(DrinkStatus status) {
-    const QMZJInfo* wine = KGlobalObject::GetInstance()->m_pQMZJInfo;
+    const QMZJInfo* wine = Game().m_pQMZJInfo;
     return wine ? (wine->m_FirstDrinkStatus == status) + (wine->m_SecondDrinkStatus == status) : 0;
 }
 
@@ -58,7 +58,7 @@ int MinuteOfDay(const std::string& time) {
 }
 
 bool IsTimeForWine() {
-    const ConstantInfo* hours = KGlobalObject::GetInstance()->m_pConstantInfo;
+    const ConstantInfo* hours = Game().m_pConstantInfo;
     if (!hours) return false;
     const std::time_t seconds = Tools::GetTimeStamp();
     std::tm clock{};
@@ -85,8 +85,8 @@ void CCQMZJLayer::OnMenuItemCookClicked() {
 }
 
 void CCQMZJLayer::TakeReply(const ink::Json& data, Asked asked) {
-    KGlobalObject::GetInstance()->m_pQMZJInfo.Make() = {data.integer("firstDrinkStatus"),
-                                                        data.integer("secondDrinkStatus")};
+    Game().m_pQMZJInfo.Make() = {data.integer("firstDrinkStatus"),
+                                 data.integer("secondDrinkStatus")};
     UpdateLayer();
     if (asked == Asked::Status) return schedule(&CCQMZJLayer::CalculateTime, 1);
     Post(EVENT_SHOW_TIP_MSG, "饮酒成功！体力已经补满！");
@@ -99,12 +99,12 @@ bool CCQMZJLayer::IsSpent() const {
 }
 
 void CCQMZJLayer::OnClosed() {
-    KGlobalObject::GetInstance()->m_pQMZJInfo.Clear();
+    Game().m_pQMZJInfo.Clear();
     unschedule(&CCQMZJLayer::CalculateTime);
 }
 
 void CCQMZJLayer::UpdateLayer() {
-    if (const ConstantInfo* hours = KGlobalObject::GetInstance()->m_pConstantInfo) {
+    if (const ConstantInfo* hours = Game().m_pConstantInfo) {
         m_pContentLabel3->setText("3.第一次饮酒时间为" + hours->m_DrinkFirstStartTime + "～" +
                                   hours->m_DrinkFirstEndTime + "；");
         m_pContentLabel4->setText("4.第二次饮酒时间为" + hours->m_DrinkSecondStartTime + "～" +

@@ -1,8 +1,9 @@
 #include <algorithm>
 #include <array>
 
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/Tracking.h"
 #include "Classes/records/ActivityInfo.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/view/activity/ActivityScreen.h"
@@ -50,7 +51,7 @@ const bool registered = RegisterScreen<CCWordsWarLayer>({
 });
 
 WordsWarInfo& Debate() {
-    return KGlobalObject::GetInstance()->m_pWordsWarInfo.Make();
+    return Game().m_pWordsWarInfo.Make();
 }
 
 CCWordsWarLayer::CCWordsWarLayer()
@@ -85,7 +86,7 @@ void CCWordsWarLayer::TakeReply(const ink::Json& data, Asked asked) {
     const int gain = debate.m_RewardTotalGold - stake;
     GetPlayerData().m_Gold += gain;
     UpdateLayer();
-    Post(EVENT_TALKING_DATA_REWARD, gain, "舌战群儒");
+    RecordReward(gain, "舌战群儒");
 }
 
 void CCWordsWarLayer::TakeFailure(const ServerReply& reply) {

@@ -4,9 +4,9 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "Classes/Common/Purse.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/Common/ZBase64.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/Find.h"
@@ -38,7 +38,7 @@ void ParseJJCRewardInfos(const ink::Json& list) {
 }  // namespace
 
 JJCSelectRoleInfos& GetArena() {
-    return KGlobalObject::GetInstance()->m_pJJCSelectRoleInfos.Make();
+    return Game().m_pJJCSelectRoleInfos.Make();
 }
 
 void ParseJJCSelectInitInfos(const ink::Json& data) {
@@ -90,7 +90,7 @@ std::string Disclose(const JJCEnemyInfo& enemy, const std::string& figure) {
 }
 
 FightsOffer GetFightsOffer() {
-    const ConstantInfo* rules = KGlobalObject::GetInstance()->m_pConstantInfo;
+    const ConstantInfo* rules = Game().m_pConstantInfo;
     return rules ? FightsOffer{rules->m_PlayTimes, rules->m_BuyPlayTimesGold} : FightsOffer{};
 }
 

@@ -2,9 +2,9 @@
 
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/dispatch/Achievements.h"
 #include "Classes/dispatch/BattleStart.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/view/arena/ArenaRecord.h"

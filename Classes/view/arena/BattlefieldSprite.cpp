@@ -4,7 +4,8 @@
 #include <array>
 #include <cstdlib>
 
-#include "Classes/Common/TextTools.h"
+#include "Classes/Common/LabelTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/widgets/LabelLine.h"
 #include "engine/menu.h"
 
@@ -56,11 +57,9 @@ BattlefieldSprite::BattlefieldSprite(const BattlefieldInfo& entry, long long now
     : ink::Sprite(kPicture) {
     const Wording& wording = kWordings.at(entry.m_Type - 1);
     const Age age = GetAge(now - std::atoll(entry.m_CreateTime.c_str()));
-    const auto count =
-        ink::Label::create(std::to_string(age.count), "Helvetica", 12 * Tools::GetFontScalRate());
+    const auto count = Tools::CreateLabel(std::to_string(age.count), 12);
     count->setAnchor({0, 0.5f});
-    count->setPosition(contentSize().at({0.03f, 0.5f}));
-    addChild(count);
+    Tools::AddAt(*this, count, {0.03f, 0.5f});
 
     LabelLine line(*count);
     line.Add(age.unit + wording.before, wording.color);

@@ -18,7 +18,7 @@ namespace {
 constexpr int kBeatenByAttacker = 1;
 
 std::vector<BattlefieldInfo>& GetLog() {
-    return KGlobalObject::GetInstance()->m_BattlefieldInfos;
+    return Game().m_BattlefieldInfos;
 }
 
 void ParseBattlefieldInfos(const ink::Json& list) {

@@ -1,9 +1,8 @@
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/Purse.h"
-#include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/BattleStart.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/Find.h"
@@ -29,8 +28,7 @@ class JJCConfirmBattleSoulSprite : public ink::Node {
         head->setPosition(size.at({0.5f, 0.55f}));
         frame->addChild(head);
 
-        const auto name = ink::Label::create(Tools::GetWuhunNameByDefID(soulDefId), "Helvetica",
-                                             9 * Tools::GetFontScalRate());
+        const auto name = Tools::CreateLabel(Tools::GetWuhunNameByDefID(soulDefId), 9);
         name->setColor(ink::kYellow);
         name->setPosition(size.at({0.5f, 0.12f}));
         frame->addChild(name);
@@ -102,7 +100,7 @@ JJCEnemyInfo DescribePlayer() {
     own.m_Ranking = std::to_string(GetArena().m_Ranking);
     own.m_Point = std::to_string(GetArena().m_Point);
     own.m_WinRate = GetArena().m_WinRate;
-    for (const SoulInfo& soul : KGlobalObject::GetInstance()->m_SoulInfos)
+    for (const SoulInfo& soul : Game().m_SoulInfos)
         own.m_SoulDefIds.push_back(soul.m_SoulDefId);
     return own;
 }

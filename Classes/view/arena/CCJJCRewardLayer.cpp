@@ -4,10 +4,11 @@
 #include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/Common/SpriteTools.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/Tracking.h"
 #include "Classes/records/Find.h"
 #include "Classes/view/arena/ArenaRecord.h"
 #include "Classes/view/arena/CCJJCSelectLayer.h"
@@ -31,10 +32,9 @@ JJCRewardInfo* GetPrize(int bubble) {
     return ElementAt(GetArena().m_RewardInfos, bubble);
 }
 
-void AddAt(ink::Node& parent, const ink::Ref<ink::Node>& child, ink::Point parts) {
+void AddCentred(ink::Node& parent, const ink::Ref<ink::Node>& child, ink::Point parts) {
     child->setAnchor({0.5f, 0.5f});
-    child->setPosition(parent.contentSize().at(parts));
-    parent.addChild(child);
+    Tools::AddAt(parent, child, parts);
 }
 
 ink::ActionRef ActionForBubble() {
@@ -129,8 +129,8 @@ void CCJJCRewardLayer::ShowProgress() {
     m_pRewardFlagSprite->setPosition(
         m_pProgressSprite->position().x + m_pProgressSprite->contentSize().width * (share + lead),
         m_pRewardFlagSprite->position().y);
-    AddAt(*m_pSubSprite, Tools::CreateDigits(std::to_string(wins), "phshuzi.png", {28, 28}),
-          {0.58f, 0.82f});
+    AddCentred(*m_pSubSprite, Tools::CreateDigits(std::to_string(wins), "phshuzi.png", {28, 28}),
+               {0.58f, 0.82f});
 }
 
 void CCJJCRewardLayer::FillBubble(Bubble& bubble, const JJCRewardInfo* prize) {
@@ -140,10 +140,10 @@ void CCJJCRewardLayer::FillBubble(Bubble& bubble, const JJCRewardInfo* prize) {
     bubble.rest = bubble.sprite->boundingBox();
     bubble.condition->setText(std::to_string(prize->m_ConditionValue) + "胜");
     const char* icon = prize->m_RewardType == kCopper ? "icon-tongqian.png" : "icon-yuanbao.png";
-    AddAt(*bubble.sprite, ink::Sprite::create(icon), {0.5f, 0.6f});
-    AddAt(*bubble.sprite,
-          Tools::CreateDigits(std::to_string(prize->m_Amount), "shuzi-qh.png", {10, 15}),
-          {0.5f, 0.35f});
+    AddCentred(*bubble.sprite, ink::Sprite::create(icon), {0.5f, 0.6f});
+    AddCentred(*bubble.sprite,
+               Tools::CreateDigits(std::to_string(prize->m_Amount), "shuzi-qh.png", {10, 15}),
+               {0.5f, 0.35f});
 }
 
 void CCJJCRewardLayer::UpdateBubbleStatus() {
@@ -188,7 +188,7 @@ void CCJJCRewardLayer::UpdateJJCRewardInfo(const std::string& text) {
     }
     UpdateBubbleStatus();
     Post(EVENT_REMOVE_NET_INDICATOR);
-    Post(EVENT_TALKING_DATA_REWARD, std::to_string(gold), "竞技场奖励");
+    RecordReward(gold, "竞技场奖励");
 }
 
 bool CCJJCRewardLayer::ccTouchBegan(ink::Touch* touch) {

@@ -6,7 +6,8 @@
 #include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
-#include "Classes/kernel/KGameRoot.h"
+#include "Classes/dispatch/Tracking.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/Find.h"
 #include "Classes/view/arena/ArenaRecord.h"
 #include "engine/action.h"
@@ -94,7 +95,7 @@ void CCJJCSelectLayer::Initialization() {
     ShowLevel(m_nLevelType);
     SetItemVisble(false);
 
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("JJCContinueFlag", m_nContinueFlag);
+    m_nContinueFlag = GetVariable("JJCContinueFlag", m_nContinueFlag);
     m_Request.Send(Request::HomeInfo,
                    ServerRequest(PACK_JJC_SELECT_INFO, "getFightPlayerHomeInfo").User());
 }
@@ -109,7 +110,7 @@ bool CCJJCSelectLayer::IsInContinueMode() {
 void CCJJCSelectLayer::UpdateJJCSelectInfo(const std::string& text) {
     const Request asked = m_Request.Finish();
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
-    const bool hasRecord = KGlobalObject::GetInstance()->m_pJJCSelectRoleInfos;
+    const bool hasRecord = Game().m_pJJCSelectRoleInfos;
     if (!reply.Accept({.tipFirst = reply.IsReadable(), .needsData = !hasRecord})) {
         ShowLevel(m_nLevelType);
         return CloseUnlessShown(m_pBgSprite.get());
@@ -123,8 +124,7 @@ void CCJJCSelectLayer::UpdateJJCSelectInfo(const std::string& text) {
     Post(EVENT_REMOVE_NET_INDICATOR);
     if (asked == Request::BuyFights) {
         const FightsOffer offer = GetFightsOffer();
-        Post(EVENT_TALKING_DATA_PURCHASE,
-             "竞技次数_" + std::to_string(offer.fights) + "_" + std::to_string(offer.gold));
+        RecordPurchase("竞技次数", offer.gold, offer.fights);
     }
 }
 

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "Classes/records/BattleKind.h"
+#include "Classes/dispatch/BattleKind.h"
 #include "engine/label.h"
 
 // Fire, sparks and badges of a battle. All of them take themselves away when they are over.

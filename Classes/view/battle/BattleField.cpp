@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/kernel/KGlobalObject.h"
@@ -30,8 +31,7 @@ int PictureOfLevel(int level) {
 void AddSideRing(Ball& ball, int side) {
     const auto ring =
         ink::Sprite::create(side == SIDE_ATTACK ? "battle-ring1.png" : "battle-ring2.png");
-    ring->setPosition(ball.contentSize().at({0.5f, 0.5f}));
-    ball.addChild(ring, Z_SIDE_RING);
+    Tools::AddAt(ball, ring, {0.5f, 0.5f}, Z_SIDE_RING);
 }
 
 }  // namespace
@@ -69,15 +69,14 @@ ink::Point BattleField::ToLayer(float x, float y) {
 // --- Ground and walls ---------------------------------------------------------------------------
 
 void BattleField::RePlaceBg() {
-    int& index = KGlobalObject::GetInstance()->m_BattleBgIndex;
+    int& index = Game().m_BattleBgIndex;
     index = std::max(index, 1);
     for (const auto& half : {m_pLeftBg, m_pRightBg})
         half->setPicture("bg" + std::to_string(index) + ".png");
 }
 
 void BattleField::RePlaceZhongJunZhang() {
-    const BattleZhongJunZhangInfo* levels =
-        KGlobalObject::GetInstance()->m_pBattleZhongJunZhangInfo;
+    const BattleZhongJunZhangInfo* levels = Game().m_pBattleZhongJunZhangInfo;
     m_LeftWall.ShowLevel(levels ? PictureOfLevel(levels->m_AttackLevel) : 1);
     m_RightWall.ShowLevel(levels ? PictureOfLevel(levels->m_DefenseLevel) : 1);
 }

@@ -6,8 +6,8 @@
 
 #include "Classes/view/battle/BattleData.h"
 #include "Classes/view/battle/BattleEffects.h"
+#include "Classes/view/battle/BattleSprites.h"
 #include "Classes/view/battle/BattleWall.h"
-#include "Classes/widgets/BattleSprites.h"
 #include "Classes/widgets/StoneSprites.h"
 #include "engine/layer.h"
 

@@ -1,6 +1,6 @@
 #include "Classes/view/battle/BattleReplay.h"
 
-#include "Classes/Common/FightingSouls.h"
+#include "Classes/dispatch/FightingSouls.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/ConstantInfo.h"
@@ -29,7 +29,7 @@ void BattleReplay::CreateBattleEvent() {
             steps.push_back(MakeStep(ballId, event));
         m_FightActionDict[ballId] = ink::sequence(std::move(steps));
     }
-    for (const auto& [id, soul] : KGlobalObject::GetInstance()->m_SoulDragonBoneDataMap) {
+    for (const auto& [id, soul] : Game().m_SoulDragonBoneDataMap) {
         m_Field.AddBallWithStartPoint(BattleField::ToLayer(soul.m_StartX, soul.m_StartY),
                                       soul.m_Side, id);
     }
@@ -103,7 +103,7 @@ void BattleReplay::ProcessSkillData(unsigned serial) {
         return Post(EVENT_RESUM_BATTLE_SKILL);
     }
 
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     if (game.m_pConstantInfo) caster->m_Sp = game.m_pConstantInfo->m_FightSoulDragonBoneSpMax;
     Post(EVENT_UPDATE_BATTLE_SOUL_PP, casterId);
     m_SkillEffectPos = ball->position();
@@ -135,7 +135,7 @@ void BattleReplay::EndCutScene() {
 }
 
 void BattleReplay::ProcessClearDeadBall() {
-    for (const auto& [id, soul] : KGlobalObject::GetInstance()->m_SoulDragonBoneDataMap) {
+    for (const auto& [id, soul] : Game().m_SoulDragonBoneDataMap) {
         if (soul.m_Hp < 1) m_Field.OnBallDead(id);
     }
 }

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "Classes/Common/RewardTools.h"
 #include "Classes/Common/ZBase64.h"
+#include "Classes/dispatch/BattleKind.h"
+#include "Classes/dispatch/RewardTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/records/JJCInfo.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/records/ReadRecord.h"
@@ -24,10 +24,6 @@ constexpr std::pair<const char*, BattleSide> kSides[] = {{"attack", SIDE_ATTACK}
 // Defenders are numbered on from here, whatever the reply says, so that they sort behind the
 // player's five and stay in the reply's order.
 constexpr int kFirstDefenderOrder = 6;
-
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
 
 template <class Record>
 std::vector<Record> ReadList(const ink::Json& list,

@@ -1,10 +1,10 @@
 #include "Classes/view/battle/BattleRequest.h"
 
 #include "Classes/Common/GuideTools.h"
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ActivityInfo.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/records/JJCInfo.h"
 
 namespace ZR {
@@ -12,7 +12,7 @@ namespace ZR {
 namespace {
 
 void AddParameter(ServerRequest& request, BattleParameter parameter) {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     const auto arena = [&]() -> auto& {
         return game.m_pJJCSelectRoleInfos.Make();
     };
@@ -60,7 +60,7 @@ void RequestLineUps(int kind) {
 }
 
 void RequestFight(int kind, int fireAngle) {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     const BattleCommand& command = GetBattleKindInfo(kind).fight;
     const bool isGuided = kind <= BATTLE_KIND_BOSS_STAGE && game.m_GuideMode &&
                           game.m_GuideStep <= Tools::kGuideFinished;

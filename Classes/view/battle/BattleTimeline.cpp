@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
-#include "Classes/Common/FightingSouls.h"
+#include "Classes/dispatch/FightingSouls.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/view/battle/BattleReplay.h"
 #include "Classes/view/battle/TutorialFights.h"
@@ -27,7 +27,7 @@ float Duration(const FightDataInfo& event) {
 }
 
 void PlayHit() {
-    CCSimpleAudioEngine::GetInstance()->playEffect(kBattleHitSound);
+    Audio().playEffect(kBattleHitSound);
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "Classes/records/BattleKind.h"
+#include "Classes/dispatch/BattleKind.h"
 #include "engine/layout.h"
 #include "engine/sprite.h"
 

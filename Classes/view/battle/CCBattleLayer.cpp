@@ -6,6 +6,7 @@
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/Tracking.h"
 #include "Classes/records/BattleInfo.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/records/ReadRecord.h"
@@ -23,10 +24,6 @@ constexpr const char* kMusic = "sound/bgm_fight.mp3";
 constexpr const char* kDemoLineUps = "demo/line_ups.json";
 constexpr const char* kDemoFight = "demo/fight.json";
 constexpr float kLoaded = 100;
-
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
 
 bool HasTutorialFight() {
     const int number = Game().m_GuideBattleIndex;
@@ -62,8 +59,8 @@ const bool registered = RegisterScreen<CCBattleLayer>({
 
 CCBattleLayer::CCBattleLayer() : m_pReplay(ink::make<BattleReplay>(m_Field, m_Battle)) {
     m_Field.Bind(Bind());
-    CCSimpleAudioEngine::GetInstance()->preloadBackgroundMusic(kMusic);
-    CCSimpleAudioEngine::GetInstance()->preloadEffect(kBattleHitSound);
+    Audio().preloadBackgroundMusic(kMusic);
+    Audio().preloadEffect(kBattleHitSound);
 }
 
 void CCBattleLayer::Initialization() {
@@ -82,7 +79,7 @@ void CCBattleLayer::Initialization() {
         RequestBattleInfo(Phase::LineUps);
         if (GetBattleKindInfo(m_BattleKind).hasStory) Post(EVENT_SHOW_BATTLE_DIALOG_OP);
     }
-    CCSimpleAudioEngine::GetInstance()->playBackgroundMusic(kMusic, true);
+    Audio().playBackgroundMusic(kMusic, true);
     setTouchEnabled(false);
 }
 
@@ -133,8 +130,7 @@ void CCBattleLayer::OnLineUps(const ink::Json& data) {
     Post(EVENT_SHOW_BATTLE_UP_LAYER);
     Post(EVENT_INIT_BASE_BATTLE_INFO);
     DoChengqiangMove();
-    Post(EVENT_TALKING_DATA_EVENT, "上阵武魂个数事件触发",
-         "上阵武魂个数_" + std::to_string(CountMySoulDragonBone()));
+    RecordEvent("上阵武魂个数事件触发", "上阵武魂个数_" + std::to_string(CountMySoulDragonBone()));
 }
 
 void CCBattleLayer::OnFight(const ink::Json& data) {

@@ -1,8 +1,8 @@
 #include "Classes/view/battle/TutorialFights.h"
 
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/SoulInfo.h"
 #include "Classes/view/battle/BattleReply.h"
@@ -119,7 +119,7 @@ Script TwoAgainstOne() {
 
 int ChosenSoul() {
     static const std::vector<int> cards = {6, 62, 117};
-    const int* soul = ElementAt(cards, KGlobalObject::GetInstance()->m_GuideSoulChoice - 1);
+    const int* soul = ElementAt(cards, Game().m_GuideSoulChoice - 1);
     return soul ? *soul : 1;
 }
 
@@ -130,7 +130,7 @@ SoulDragonBoneData& AddBall(const std::string& id, BattleSide side, int order, i
     ball.m_OrderId = order;
     ball.m_SoulDefId = soul;
     ball.m_Hp = ball.m_HpMax = kFullHealth;
-    return KGlobalObject::GetInstance()->m_SoulDragonBoneDataMap.emplace(id, ball).first->second;
+    return Game().m_SoulDragonBoneDataMap.emplace(id, ball).first->second;
 }
 
 void Cast(const Role& role, BattleData& battle) {
@@ -164,7 +164,7 @@ void InitGuideBaseGroundDataInfo(BattleData& battle) {
 }  // namespace
 
 void InitGuideBaseBattleInfo(BattleData& battle) {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     InitGuideBaseGroundDataInfo(battle);
     game.m_SoulDragonBoneDataMap.clear();
     for (const SoulInfo& soul : game.m_SoulInfos)
@@ -172,7 +172,7 @@ void InitGuideBaseBattleInfo(BattleData& battle) {
 }
 
 void InitGuideDetailDataInfo(int number, BattleData& battle) {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     CleanBattleWinData();
     game.m_pWinData->m_Money = kReward;
     if (!game.m_pBattleResultInfo) game.m_pBattleResultInfo.Make().m_Rank = 1;

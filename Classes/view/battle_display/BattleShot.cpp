@@ -2,10 +2,11 @@
 // take the touch instead.
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
+#include "Classes/Common/SpriteTools.h"
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/KGlobalObject.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/view/battle_display/BattleArrow.h"
 #include "Classes/view/battle_display/CCBattleUpLayer.h"
 #include "Classes/widgets/MessageWindow.h"
@@ -28,13 +29,12 @@ ink::Ref<ink::Sprite> MakeArrow(ink::Point place, float rotation) {
 
 ink::Node& AddFireToTip(ink::Sprite& arrow, std::string_view particles) {
     const auto fire = ink::ParticleSystem::create(particles);
-    fire->setPosition(arrow.contentSize().at({1, 0.5f}));
-    arrow.addChild(fire);
+    Tools::AddAt(arrow, fire, {1, 0.5f});
     return *fire;
 }
 
 void LeaveBattle(int errorCode) {
-    const int kind = KGlobalObject::GetInstance()->m_BattleType;
+    const int kind = Game().m_BattleType;
     if (errorCode == kNoStamina || kind == BATTLE_KIND_GAUNTLET || kind == BATTLE_KIND_ARENA) {
         Post(EVENT_SHOW_BASE_SCENCE);
     } else {
@@ -48,7 +48,7 @@ bool CCBattleUpLayer::ccTouchBegan(ink::Touch*) {
     // The walls may switch this touch on after the error view came, and so ahead of the view's.
     if (m_pErrorView) return false;
     // The tutorial's arrow waits for its tip to be read, the demo's fires by itself.
-    bool& isArrowGuided = KGlobalObject::GetInstance()->m_BattleGuideArrowShown;
+    bool& isArrowGuided = Game().m_BattleGuideArrowShown;
     if (!isArrowGuided) Fire();
     if (m_pGuideTip) {
         GCRemoveConfirmView();
@@ -68,7 +68,7 @@ void CCBattleUpLayer::onExit() {
 // --- The shot -----------------------------------------------------------------------------------
 
 void CCBattleUpLayer::StartReadyBattle() {
-    if (KGlobalObject::GetInstance()->m_BattleType >= BATTLE_KIND_GUIDE) {
+    if (Game().m_BattleType >= BATTLE_KIND_GUIDE) {
         Post(EVENT_DO_INIT_GUIDE_BASE_BATTLE_INFO);
     }
 }
@@ -100,7 +100,7 @@ void CCBattleUpLayer::ShowReady() {
     AddFireToTip(*arrow, "battleUpReadyFire.plist");
     AddFireToTip(*arrow, "battleUpReadyFire2.plist")
         .runAction(ink::repeat(ink::scaleBy(0.05f, 1.05f), 12));
-    m_ReadySoundId = CCSimpleAudioEngine::GetInstance()->playEffect(kReadySound, true);
+    m_ReadySoundId = Audio().playEffect(kReadySound, true);
 }
 
 void CCBattleUpLayer::ShowGo() {
@@ -120,7 +120,7 @@ void CCBattleUpLayer::RemoveReadyView() {
 }
 
 void CCBattleUpLayer::RemoveBattleReadySound() {
-    if (m_ReadySoundId) CCSimpleAudioEngine::GetInstance()->stopEffect(*m_ReadySoundId);
+    if (m_ReadySoundId) Audio().stopEffect(*m_ReadySoundId);
     m_ReadySoundId.reset();
 }
 

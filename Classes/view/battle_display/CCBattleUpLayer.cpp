@@ -3,10 +3,11 @@
 #include <algorithm>
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
-#include "Classes/Common/FightingSouls.h"
 #include "Classes/Common/LabelTools.h"
+#include "Classes/Common/SpriteTools.h"
+#include "Classes/dispatch/BattleKind.h"
+#include "Classes/dispatch/FightingSouls.h"
 #include "Classes/dispatch/ScreenRegistry.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/records/PlayerData.h"
 #include "engine/action.h"
 
@@ -71,17 +72,16 @@ void CCBattleUpLayer::Initialization() {
 
     m_pCDLabel = Tools::CreateDigits(std::to_string(m_CDTime), "hhsz.png", {10, 15});
     m_pCDLabel->setAnchor({0.5f, 0.5f});
-    m_pCDLabel->setPosition(m_pCDSprite->contentSize().at({0.5f, 0.6f}));
-    m_pCDSprite->addChild(m_pCDLabel);
+    Tools::AddAt(*m_pCDSprite, m_pCDLabel, {0.5f, 0.6f});
 
-    CCSimpleAudioEngine::GetInstance()->preloadEffect(kReadySound);
+    Audio().preloadEffect(kReadySound);
     setTouchEnabled(false);
 }
 
 // --- Lords and souls ----------------------------------------------------------------------------
 
 void CCBattleUpLayer::InitBaseBattleInfo() {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     if (game.m_pPlayerData) m_Banners[0].ShowAvatar(game.m_pPlayerData->m_AvatarId);
     if (game.m_BattleType == BATTLE_KIND_SNATCH) m_Banners[1].ShowAvatar(game.m_BattleAvatarId);
     Post(EVENT_SHOW_STONE_SPRITE_INFO_VIEW);
@@ -162,9 +162,7 @@ void CCBattleUpLayer::ShowMaskView() {
     removeChild(m_pMaskLayer.get());
     m_pMaskLayer = ink::Node::create();
     addChild(m_pMaskLayer);
-    const auto flash = [] {
-        Post(EVENT_SKILL_INITIATE_EFFECT, KGlobalObject::GetInstance()->m_SkillCasterKey);
-    };
+    const auto flash = [] { Post(EVENT_SKILL_INITIATE_EFFECT, Game().m_SkillCasterKey); };
     m_pMaskLayer->runAction(ink::sequence({ink::delay(0.5f), ink::call({this, flash})}));
 }
 

@@ -2,7 +2,7 @@
 
 #include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/records/BattleKind.h"
+#include "Classes/dispatch/BattleKind.h"
 #include "engine/action.h"
 
 namespace ZR {

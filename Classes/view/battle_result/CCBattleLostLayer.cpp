@@ -65,7 +65,7 @@ void CCBattleLostLayer::Initialization() {
     BattleResultLayer::Initialization();
     m_Touches.Add(m_pMenuClose);
 
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     const int kind = game.m_BattleType;
     ShowAdvice(game.m_StageChapter);
     m_pControlButtonGoMap->setEnabled(!game.m_GuideMode && kind != BATTLE_KIND_SNATCH &&
@@ -87,14 +87,13 @@ void CCBattleLostLayer::ShowAdvice(int region) {
 // The field behind has nothing left to press, so closing leaves it, too.
 void CCBattleLostLayer::OnMenuItemCloseClicked() {
     ClosePanel(m_pBgSprite.get());
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     Post(game.m_GuideMode ? EVENT_SHOW_BASE_SCENCE : GetBattleKindInfo(game.m_BattleType).leave);
 }
 
 void CCBattleLostLayer::OnControlButtonPKClicked() {
     PlayClick();
-    if (KGlobalObject::GetInstance()->m_BattleType == BATTLE_KIND_GAUNTLET)
-        return ContinueGauntlet();
+    if (Game().m_BattleType == BATTLE_KIND_GAUNTLET) return ContinueGauntlet();
     if (RestartBattle()) Close();
 }
 

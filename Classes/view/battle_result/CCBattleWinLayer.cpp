@@ -4,10 +4,10 @@
 #include <optional>
 
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
-#include "Classes/Common/RewardTools.h"
 #include "Classes/dispatch/Achievements.h"
 #include "Classes/dispatch/BattleStart.h"
+#include "Classes/dispatch/Purse.h"
+#include "Classes/dispatch/RewardTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
@@ -45,10 +45,6 @@ constexpr int kScoreStep = 5;
 constexpr int kMostTicks = 500;
 constexpr float kMoveTime = 0.5f;
 constexpr float kRevealTime = 0.2f;
-
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
 
 bool IsGauntlet() {
     return Game().m_BattleType == BATTLE_KIND_GAUNTLET;

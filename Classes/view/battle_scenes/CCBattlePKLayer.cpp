@@ -1,10 +1,12 @@
 #include <deque>
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
-#include "Classes/Common/FightingSouls.h"
+#include "Classes/Common/SpriteTools.h"
+#include "Classes/dispatch/BattleKind.h"
+#include "Classes/dispatch/FightingSouls.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/BattleInfo.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/view/battle_scenes/CutScene.h"
 #include "Classes/view/battle_scenes/DuelPanel.h"
 #include "engine/random.h"
@@ -31,7 +33,7 @@ class CCBattlePKLayer : public CutScene {
     }
 
     void onExit() override {
-        CCSimpleAudioEngine::GetInstance()->unloadEffect(kHitSound);
+        Audio().unloadEffect(kHitSound);
         CutScene::onExit();
     }
 
@@ -64,14 +66,14 @@ const bool registered =
     RegisterScreen<CCBattlePKLayer>({.name = "CCBattlePKLayer", .touch = {.priority = -129}});
 
 void CCBattlePKLayer::Initialization() {
-    CCSimpleAudioEngine::GetInstance()->preloadEffect(kHitSound);
+    Audio().preloadEffect(kHitSound);
     m_Attacker.Initialization(contentSize().height / 2);
     m_Defender.Initialization(contentSize().height / 2);
 }
 
 bool CCBattlePKLayer::Play() {
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("vsdataid", m_PKVsDataId);
-    const auto& duels = KGlobalObject::GetInstance()->m_VSDataMap;
+    m_PKVsDataId = GetVariable("vsdataid", m_PKVsDataId);
+    const auto& duels = Game().m_VSDataMap;
     const auto duel = duels.find(std::max(m_PKVsDataId, 0));
     if (duel == duels.end() || duel->second.empty()) return false;
     m_VSDataList.assign(duel->second.begin(), duel->second.end());
@@ -115,7 +117,7 @@ ink::ActionRef CCBattlePKLayer::Blow(DuelPanel& striker, DuelPanel& struck) {
         ShowSlash(striker);
     };
     const auto hit = [&struck] {
-        CCSimpleAudioEngine::GetInstance()->playEffect(kHitSound);
+        Audio().playEffect(kHitSound);
         struck.Stagger(TossCoin() ? Frames("shangkou2", 10) : Frames("shangkou", 6));
     };
     return ink::sequence(
@@ -165,8 +167,7 @@ void CCBattlePKLayer::HandBack() {
 
 ink::Sprite& CCBattlePKLayer::AddToMiddle() {
     const auto sprite = ink::Sprite::create();
-    sprite->setPosition(contentSize().at({0.5f, 0.5f}));
-    addChild(sprite);
+    Tools::AddAt(*this, sprite, {0.5f, 0.5f});
     return *sprite;
 }
 

@@ -1,11 +1,11 @@
 #include <algorithm>
 #include <array>
 
-#include "Classes/Common/FightingSouls.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/BattleKind.h"
+#include "Classes/dispatch/FightingSouls.h"
 #include "Classes/dispatch/ScreenRegistry.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/view/battle_scenes/CutScene.h"
 #include "engine/action.h"
 
@@ -69,7 +69,7 @@ const bool registered = RegisterScreen<CCBattleSkillLayer>(
     {.name = "CCBattleSkillLayer", .touch = {.takesTouches = false}});
 
 bool CCBattleSkillLayer::Play() {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     if (!FindSoulDragonBoneData(game.m_SkillCasterKey)) return false;
     m_pSkill = &kSkills[std::clamp<int>(game.m_SkillParamB, 1, kSkills.size()) - 1];
     m_IsCasterLeft = game.m_SkillParamA == SIDE_ATTACK;
@@ -92,8 +92,7 @@ void CCBattleSkillLayer::ShowSkillNameView() {
 }
 
 void CCBattleSkillLayer::ShowSkillInitiateView() {
-    const auto soul = ink::Sprite::create(
-        Tools::GetWuhunImageNameByDefID(KGlobalObject::GetInstance()->m_SkillSoulDefId));
+    const auto soul = ink::Sprite::create(Tools::GetWuhunImageNameByDefID(Game().m_SkillSoulDefId));
     const ink::Size window = contentSize();
     const float width = soul->contentSize().width;
     soul->setPosition(m_IsCasterLeft ? -width : window.width + width / 2, window.height / 2);
@@ -123,7 +122,7 @@ ink::Point CCBattleSkillLayer::PlaceOnHalf(bool left) const {
 }
 
 void CCBattleSkillLayer::HandBack() {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     Post(EVENT_UPDATE_PLAYER_HP, game.m_SkillSoulKey);
     if (SoulDragonBoneData* caster = FindSoulDragonBoneData(game.m_SkillCasterKey))
         caster->m_Sp = 0;

@@ -3,7 +3,7 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/TextTools.h"
-#include "Classes/records/BattleKind.h"
+#include "Classes/dispatch/BattleKind.h"
 
 namespace ZR {
 

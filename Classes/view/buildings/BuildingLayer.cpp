@@ -2,11 +2,12 @@
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
-#include "Classes/Common/Tracking.h"
+#include "Classes/dispatch/ContinueGuide.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/Tracking.h"
 #include "Classes/widgets/MessageWindow.h"
 
 namespace ZR {
@@ -77,18 +78,18 @@ void BuildingLayer::UpdateBuilding(const std::string& text) {
     if (HasBlock(reply.Data())) Read(asked, reply.Data());
     UpdateBuildInfo();
     Post(EVENT_UPDATE_BASE_INFO);
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
-    RecordPurchase(asked);
+    ContinueGuide();
+    RecordIfPaid(asked);
 }
 
 void BuildingLayer::Fail(int code) {
-    if (code != ServerReply::SHORT_OF_GOLD) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if (code != ServerReply::SHORT_OF_GOLD) ContinueGuide();
     CloseUnlessShown(m_pBgSprite.get());
 }
 
-void BuildingLayer::RecordPurchase(BuildingRequest asked) const {
+void BuildingLayer::RecordIfPaid(BuildingRequest asked) const {
     const char* item = m_Kind.commands[static_cast<std::size_t>(asked)].purchase;
-    if (item) Post(EVENT_TALKING_DATA_PURCHASE, item + ("_1_" + PriceOf(asked)));
+    if (item) RecordPurchase(item, PriceOf(asked));
 }
 
 std::string BuildingLayer::PriceOf(BuildingRequest request) const {
@@ -107,7 +108,7 @@ void BuildingLayer::UpdateBuildInfo() {
 }
 
 bool BuildingLayer::IsAtHighestLevel() const {
-    const ConstantInfo* rules = KGlobalObject::GetInstance()->m_pConstantInfo;
+    const ConstantInfo* rules = Game().m_pConstantInfo;
     return rules && m_Building.m_Level >= rules->*m_Kind.levelLimit;
 }
 

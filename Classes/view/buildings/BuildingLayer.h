@@ -71,7 +71,7 @@ class BuildingLayer : public Screen {
     void OnControlButtonUpdateQuickClicked();
 
     void Fail(int code);
-    void RecordPurchase(BuildingRequest asked) const;
+    void RecordIfPaid(BuildingRequest asked) const;
     bool IsAtHighestLevel() const;
     void EnableUpgrade();
 

@@ -1,6 +1,6 @@
 #include "Classes/view/buildings/BuildingReply.h"
 
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Purse.h"
 
 namespace ZR {
 

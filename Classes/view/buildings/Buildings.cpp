@@ -7,10 +7,6 @@ namespace ZR {
 
 namespace {
 
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
-
 // --- The lumber mill ----------------------------------------------------------------------------
 
 constexpr BuildingKind kLumberMill{

@@ -54,7 +54,7 @@ void ProducingLayer::Read(BuildingRequest asked, const ink::Json& data) {
 }
 
 void ProducingLayer::SetReady(bool isReady) {
-    KGlobalObject::GetInstance()->m_pBuildStatusInfo.Make().*m_Yield.isReady = isReady ? 1 : 0;
+    Game().m_pBuildStatusInfo.Make().*m_Yield.isReady = isReady ? 1 : 0;
     CCBaseBackLayer* town = KGlobalObject::Live<CCBaseBackLayer>();
     if (!town) return;
     if (isReady) {

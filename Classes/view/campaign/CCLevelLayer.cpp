@@ -8,9 +8,11 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/BattleStart.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/view/campaign/StageReply.h"
 #include "Classes/view/campaign/StageRows.h"
 
@@ -62,7 +64,7 @@ CCLevelLayer::CCLevelLayer() {
 }
 
 void CCLevelLayer::Initialization() {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     for (const auto& tab : {m_pControlButtonCommonSelect, m_pControlButtonSpicialSelect,
                             m_pControlButtonCommonDisable, m_pControlButtonSpicialDisable}) {
         Tools::FitButton(*tab);
@@ -74,7 +76,7 @@ void CCLevelLayer::Initialization() {
     if (game.m_GuideMode || game.m_GuideStep < Tools::kGuideFinished)
         m_pControlButtonSpicialDisable->setVisible(false);
 
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("castledefid", m_CastleDefId);
+    m_CastleDefId = GetVariable("castledefid", m_CastleDefId);
     game.m_StageChapter = m_CastleDefId;
     if (m_CastleDefId >= 1 && m_CastleDefId <= kRegionCount)
         m_pTitleSprite->setPicture(kTitles[m_CastleDefId - 1]);
@@ -85,7 +87,7 @@ void CCLevelLayer::Initialization() {
 
 void CCLevelLayer::RequestBarrier(TableOption tab) {
     m_RequestType = tab;
-    const bool isGuided = KGlobalObject::GetInstance()->m_GuideMode;
+    const bool isGuided = Game().m_GuideMode;
     ServerRequest(PACK_BARRIER, isGuided ? "newBieGuideCenter" : "getStageInfo")
         .User()
         .Add("castleDefId", m_CastleDefId)
@@ -105,7 +107,7 @@ void CCLevelLayer::UpdateBarrier(const std::string& text) {
         ChangeTableView();
     }
     // A reply that merely lacks its code is nothing to tell the player about.
-    if ((reply.IsReadable() && !reply.HasCode()) || reply.Accept()) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if ((reply.IsReadable() && !reply.HasCode()) || reply.Accept()) ContinueGuide();
     if (!reply.IsReadable()) Tools::RunLayerCloseAction(m_pWholeBgSprite.get(), this);
     CloseUnlessShown(m_pWholeBgSprite.get());
 }
@@ -155,7 +157,7 @@ void CCLevelLayer::ChangeTableView() {
 }
 
 int CCLevelLayer::RowCount() const {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     if (m_TableOption == TABLE_COMMON) return static_cast<int>(game.m_StageDataMap.size());
     constexpr int perRow = LevelSpecialBoxSprite::kBossesPerRow;
     return (static_cast<int>(game.m_BossStageDatas.size()) + perRow - 1) / perRow;
@@ -163,7 +165,7 @@ int CCLevelLayer::RowCount() const {
 
 // The row that holds the open stage, or -1.
 int CCLevelLayer::OpenRow() const {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     if (m_TableOption == TABLE_SPECIAL) {
         const auto boss = std::ranges::find_if(game.m_BossStageDatas, IsOpen);
         if (boss == game.m_BossStageDatas.end()) return -1;
@@ -180,7 +182,7 @@ int CCLevelLayer::OpenRow() const {
 
 bool CCLevelLayer::ccTouchBegan(ink::Touch* touch) {
     m_TableTouches.Began(touch);
-    return KGlobalObject::GetInstance()->m_GuideMode || Screen::ccTouchBegan(touch);
+    return Game().m_GuideMode || Screen::ccTouchBegan(touch);
 }
 
 void CCLevelLayer::ccTouchMoved(ink::Touch* touch) {

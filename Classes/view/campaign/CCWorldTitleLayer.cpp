@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Classes/Common/LabelTools.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -60,7 +61,7 @@ void CCWorldTitleLayer::cloudMove() {
 // --- The countries ------------------------------------------------------------------------------
 
 void CCWorldTitleLayer::RequestWorldTileInfo() {
-    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    const PlayerData* player = Game().m_pPlayerData;
     ServerRequest(PACK_WORLD_TITLE_ID, "getCastleDef")
         .User()
         .Add("vipLevel", player ? player->m_VipLevel : 0)
@@ -82,11 +83,11 @@ void CCWorldTitleLayer::UpdateCountryID(const std::string& text) {
         UpdateLayer();
     }
     Post(EVENT_UPDATE_LOADING_LAYER, kLoaded);
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
 }
 
 void CCWorldTitleLayer::UpdateLayer() {
-    const std::vector<WorldTitleInfo>& countries = KGlobalObject::GetInstance()->m_WorldTitleInfos;
+    const std::vector<WorldTitleInfo>& countries = Game().m_WorldTitleInfos;
     m_Countries.RemoveCards();
     for (const WorldTitleInfo& country : countries) {
         const auto card = ink::make<WorldTitleCountry>(country, "map-house.png");

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 
 namespace ZR {
@@ -34,8 +35,7 @@ ink::Ref<ink::MenuItem> CreateBossHead(int soul, bool isLocked, ink::MenuItem::H
     if (isLocked) {
         head->setColor(ink::kBlack);
         const auto riddle = ink::Sprite::create("ui-stage-riddle.png");
-        riddle->setPosition(head->contentSize().at({0.5f, 0.5f}));
-        head->addChild(riddle);
+        Tools::AddAt(*head, riddle, {0.5f, 0.5f});
     }
     return ink::make<ink::MenuItemImage>(head, nullptr, nullptr, std::move(handler));
 }

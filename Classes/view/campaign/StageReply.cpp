@@ -16,7 +16,7 @@ StageState StateOf(const StageData& stage, int openStage) {
 }
 
 bool ReadRow(const ink::Json& block, std::vector<StageData>& row) {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     const bool isGuided = game.m_GuideMode && game.m_GuideStep < Tools::kGuideFinished;
     const bool isWhole = ReadRecords(block, row,
                                      {{"stageDefId", &StageData::m_StageDefId},
@@ -35,7 +35,7 @@ bool ReadRow(const ink::Json& block, std::vector<StageData>& row) {
 
 void ReadRows(const ink::Json& block) {
     if (!HasBlock(block)) return;
-    auto& rows = KGlobalObject::GetInstance()->m_StageDataMap;
+    auto& rows = Game().m_StageDataMap;
     rows.clear();
     for (const ink::Json& element : block) {
         std::vector<StageData> row;
@@ -47,7 +47,7 @@ void ReadRows(const ink::Json& block) {
 }
 
 void UpdateBossStageData() {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     game.m_BossStageDatas.clear();
     for (const auto& [key, row] : game.m_StageDataMap) {
         for (StageData stage : row) {
@@ -62,14 +62,14 @@ void UpdateBossStageData() {
 }  // namespace
 
 void ParseBarrierInfos(const ink::Json& data) {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     game.m_StageIndex = game.m_OpenedStageIndex = data.integer("stageComplete") + 1;
     ReadRows(data["stageInfo"]);
     UpdateBossStageData();
 }
 
 void ParseEliteStageInfo(const ink::Json& data) {
-    std::map<int, int>& ratings = KGlobalObject::GetInstance()->m_EliteStageMap;
+    std::map<int, int>& ratings = Game().m_EliteStageMap;
     ratings.clear();
     for (const ink::Json& stage : data) {
         if (HasBlock(stage)) ratings[stage.integer("stageDefId")] = stage.integer("rank");

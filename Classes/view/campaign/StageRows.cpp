@@ -33,7 +33,7 @@ constexpr ink::Point kBossRankPlace{0.77f, 0.3f};
 constexpr std::array kTutorialSteps{6, 16, 32};
 
 template <class T>
-ink::Ref<T> AddAt(ink::Node& parent, ink::Ref<T> child, ink::Point place, int z = 0) {
+ink::Ref<T> AddRounded(ink::Node& parent, ink::Ref<T> child, ink::Point place, int z = 0) {
     child->setPosition(std::round(place.x), std::round(place.y));
     parent.addChild(child, z);
     return child;
@@ -60,7 +60,7 @@ bool StartTutorialFight(int guideStep) {
 
 void OnStageTapped(const StageData& stage, BattleKind kind) {
     PlayClick();
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     if (game.m_GuideMode && kind != BATTLE_KIND_ELITE_STAGE) {
         if (!stage.m_ShowPromptArrow) return;
         if (kind == BATTLE_KIND_NORMAL_STAGE && StartTutorialFight(game.m_GuideStep)) return;
@@ -91,13 +91,13 @@ LevelSprite::LevelSprite(const StageData& stage) {
         addChild(CreateBattleFire());
     }
     const ink::Size size = camp->contentSize();
-    m_pLevelMenu = AddAt(*this, ink::Menu::create({camp}), {});
-    AddAt(*this, CreateRankSprite(stage.m_Rank), size.at({0, -0.5f}))->setAnchor({0.5f, 0});
+    m_pLevelMenu = AddRounded(*this, ink::Menu::create({camp}), {});
+    AddRounded(*this, CreateRankSprite(stage.m_Rank), size.at({0, -0.5f}))->setAnchor({0.5f, 0});
     if (stage.m_ShowPromptArrow) AddPromptArrow(*this, size.at({0.8f, 0}));
 }
 
 LevelBoxSprite::LevelBoxSprite(int row) {
-    const auto& rows = KGlobalObject::GetInstance()->m_StageDataMap;
+    const auto& rows = Game().m_StageDataMap;
     if (!rows.contains(row)) return;
     const std::vector<StageData>& stages = rows.at(row);
     const StageData& boss = stages.back();
@@ -109,12 +109,13 @@ LevelBoxSprite::LevelBoxSprite(int row) {
         const ink::Point place{kStageStep * static_cast<float>(i + 1), kRoadHeight};
         const int z = kStagesPerRow - 1 - i;  // its arrow lies over the next stage
         const auto stage = ink::make<LevelSprite>(stages[i]);
-        AddAt(*m_pBoxBgSprite, stage, m_pBoxBgSprite->contentSize().at(place), z)->setTag(i);
+        AddRounded(*m_pBoxBgSprite, stage, m_pBoxBgSprite->contentSize().at(place), z)->setTag(i);
     }
 }
 
 void LevelBoxSprite::AddPlaceName(int place) {
-    const auto plate = AddAt(*m_pBoxBgSprite, ink::Sprite::create("levelPositionSprite.png"), {});
+    const auto plate =
+        AddRounded(*m_pBoxBgSprite, ink::Sprite::create("levelPositionSprite.png"), {});
     plate->setAnchor({0, 0});
     const ink::Size size = plate->contentSize();
     const auto name = ink::Label::create(PlaceNameDef(Tools::GetStageNameByDefID(place)),
@@ -122,18 +123,18 @@ void LevelBoxSprite::AddPlaceName(int place) {
     name->setDimensions({0.55f * size.width, size.height});
     name->setVerticalAlignment(ink::VAlign::Center);
     name->setColor(ink::kBlack);
-    AddAt(*plate, name, size.at({0.5f, 0.5f}));
+    AddRounded(*plate, name, size.at({0.5f, 0.5f}));
 }
 
 void LevelBoxSprite::AddBoss(const StageData& boss) {
     ink::Sprite& ground = *m_pBoxBgSprite;
     const ink::Size size = ground.contentSize();
-    const auto frame = AddAt(ground, ink::Sprite::create(kBossFrame), size.at(kBossPlace));
+    const auto frame = AddRounded(ground, ink::Sprite::create(kBossFrame), size.at(kBossPlace));
     const auto head = MakeBoss(this, boss, BATTLE_KIND_BOSS_STAGE);
     head->setPosition(frame->position());
     if (boss.m_StageState == STAGE_OPEN) head->runAction(CreatePulse());
-    m_pBoxMenu = AddAt(ground, ink::Menu::create({head}), {});
-    AddAt(ground, CreateRankSprite(boss.m_Rank), size.at(kBossRankPlace));
+    m_pBoxMenu = AddRounded(ground, ink::Menu::create({head}), {});
+    AddRounded(ground, CreateRankSprite(boss.m_Rank), size.at(kBossRankPlace));
     if (boss.m_ShowPromptArrow)
         AddPromptArrow(ground, head->position() + head->contentSize().at({1.65f, 0}));
 }
@@ -158,21 +159,21 @@ void LevelBoxSprite::Hangup() {
 LevelSpecialSprite::LevelSpecialSprite(const StageData& stage) {
     addChild(ink::Sprite::create(kBossFrame));
     const auto head = MakeBoss(this, stage, BATTLE_KIND_ELITE_STAGE);
-    m_pLevelSpecialMenu = AddAt(*this, ink::Menu::create({head}), {});
-    const std::map<int, int>& ratings = KGlobalObject::GetInstance()->m_EliteStageMap;
+    m_pLevelSpecialMenu = AddRounded(*this, ink::Menu::create({head}), {});
+    const std::map<int, int>& ratings = Game().m_EliteStageMap;
     if (const auto rating = ratings.find(stage.m_StageDefId); rating != ratings.end())
-        AddAt(*this, CreateRankSprite(rating->second), head->contentSize().at({0, -0.4f}));
+        AddRounded(*this, CreateRankSprite(rating->second), head->contentSize().at({0, -0.4f}));
 }
 
 LevelSpecialBoxSprite::LevelSpecialBoxSprite(int row)
     : m_pBoxBgSprite(ink::Sprite::create(kSpecialRowPicture)) {
     addChild(m_pBoxBgSprite);
-    const std::vector<StageData>& bosses = KGlobalObject::GetInstance()->m_BossStageDatas;
+    const std::vector<StageData>& bosses = Game().m_BossStageDatas;
     const int first = row * kBossesPerRow;
     for (int i = 0; i < kBossesPerRow && first + i < std::ssize(bosses); ++i) {
         const ink::Point place{kStageStep + kEliteStep * static_cast<float>(i), kRoadHeight};
         const auto stage = ink::make<LevelSpecialSprite>(bosses[first + i]);
-        AddAt(*m_pBoxBgSprite, stage, m_pBoxBgSprite->contentSize().at(place))->setTag(i);
+        AddRounded(*m_pBoxBgSprite, stage, m_pBoxBgSprite->contentSize().at(place))->setTag(i);
     }
 }
 

@@ -4,7 +4,8 @@
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/ContinueGuide.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/Find.h"
@@ -100,8 +101,7 @@ void CCTearPackLayer::UpdateTearPackInfo(const std::string& text) {
                        .tipFirst = reply.HasCode() && reply.Code() != ServerReply::SHORT_OF_GOLD,
                        .needsData = asked == Request::Open,
                        .tellsIncomplete = asked == Request::Info || reply.HasCode()})) {
-        if (asked == Request::Info && reply.IsReadable() && !reply.HasCode())
-            Post(EVENT_GC_BEGIN_GUIDE, -1);
+        if (asked == Request::Info && reply.IsReadable() && !reply.HasCode()) ContinueGuide();
         return CloseUnlessShown(m_pBgSprite.get());
     }
     if (asked == Request::Info) return ReadPackInfo(reply.Data());
@@ -129,7 +129,7 @@ void CCTearPackLayer::ReadPackInfo(const ink::Json& data) {
     UpdatePackInfo();
     UpdateBuyInfo();
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
 }
 
 void CCTearPackLayer::ReadPurchase(const ink::Json& data) {
@@ -212,7 +212,7 @@ void CCTearPackLayer::OnMenuItemClose() {
     for (const PacketData& pack : m_PacketDataVec)
         held += pack.m_Amount;
     if (held < 1) ClearActivityMark(ACTIVITY_CARD_PACKS);
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
 }
 
 }  // namespace ZR

@@ -1,6 +1,7 @@
 #include "Classes/view/card_packs/CardFace.h"
 
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/widgets/WeaponCard.h"
 #include "engine/action.h"
@@ -19,16 +20,10 @@ std::string GetEquipPreName(int stars) {
     return stars >= 2 && stars <= kMostStars ? prefixes[stars - 2] : "";
 }
 
-// Places are parts of the card.
-void Put(ink::Sprite& card, const ink::Ref<ink::Node>& node, ink::Point place, int z = 0) {
-    node->setPosition(card.contentSize().at(place));
-    card.addChild(node, z);
-}
-
 ink::Label& Write(ink::Sprite& card, const std::string& text, ink::Point place) {
     const auto label = ink::Label::create(text, "Helvetica", Tools::GetFontSize(18));
     label->setColor(ink::kBlack);
-    Put(card, label, place);
+    Tools::AddAt(card, label, place);
     return *label;
 }
 
@@ -37,12 +32,12 @@ void AddShine(ink::Sprite& card, int stars) {
     const auto halo = ink::Sprite::create("ui-card-halo" + std::to_string(stars) + ".png");
     halo->runAction(
         ink::repeatForever(ink::sequence({ink::fadeTo(0.6f, 150), ink::fadeTo(0.6f, 255)})));
-    Put(card, halo, {0.5f, 0.5f}, -1);
+    Tools::AddAt(card, halo, {0.5f, 0.5f}, -1);
     if (stars != kMostStars) return;
-    Put(card, ink::Sprite::create("ui-card-divine.png"), {0.5f, 0.5f});
+    Tools::AddAt(card, ink::Sprite::create("ui-card-divine.png"), {0.5f, 0.5f});
     const auto glitter = ink::ParticleSystem::create("CardGlitter.plist");
     glitter->settings.placing = ink::ParticleSystem::Placing::Grouped;
-    Put(card, glitter, {0.5f, 0.5f});  // under the texts, which it would outshine
+    Tools::AddAt(card, glitter, {0.5f, 0.5f});  // under the texts, which it would outshine
 }
 
 }  // namespace
@@ -51,9 +46,10 @@ void ShowCardFace(ink::Sprite& card, const CardData& drawn) {
     const int weapon = drawn.m_SoulEquipmentDefId;
     card.removeAllChildren();
     AddShine(card, drawn.m_Stars);
-    Put(card, ink::Sprite::create(Tools::GetEquipmentCardImageNameByDefID(weapon)), {0.5f, 0.5f});
+    Tools::AddAt(card, ink::Sprite::create(Tools::GetEquipmentCardImageNameByDefID(weapon)),
+                 {0.5f, 0.5f});
     // The stars would be lost among the picture's clouds.
-    Put(card, ink::Sprite::create("ui-card-stars.png"), {0.51f, 0.15f});
+    Tools::AddAt(card, ink::Sprite::create("ui-card-stars.png"), {0.51f, 0.15f});
     DressWeaponCard(card, drawn.m_Stars, "ui-card-slips.png");
 
     Write(card,

@@ -1,6 +1,7 @@
 // The card packs under the finger: turning them, and the steps from a tap on one to the next pack.
 
-#include "Classes/Common/Tracking.h"
+#include "Classes/dispatch/ContinueGuide.h"
+#include "Classes/dispatch/Tracking.h"
 #include "Classes/records/Find.h"
 #include "Classes/view/card_packs/CCTearPackLayer.h"
 #include "engine/action.h"
@@ -67,7 +68,7 @@ void CCTearPackLayer::UpdateNextStepTip(Step step) {
     m_pOperateTipLable->setVisible(!sells && step != Step::Shown);
     if (step == Step::Tearing) m_pOperateTipLable->setText("请沿指示滑屏将卡包撕开");
     if (step == Step::Spreading) m_pOperateTipLable->setText("请拖拽卡牌依次撵开");
-    if (step == Step::Shown) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if (step == Step::Shown) ContinueGuide();
 }
 
 void CCTearPackLayer::SelectPack() {
@@ -108,7 +109,7 @@ void CCTearPackLayer::ResetTearPack() {
     }
     UpdatePackInfo();
     m_pCarousel->Turn(Carousel::NOWHERE);
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
 }
 
 }  // namespace ZR

@@ -5,8 +5,9 @@
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/ConstantInfo.h"
@@ -27,10 +28,6 @@ constexpr const char* kCommands[] = {"getSearchSoulMap", "getSoulForJuHunDing",
 constexpr int kSoulBagFull = 641001;
 constexpr int kGuideDrawsSoul = 1020;
 constexpr float kTapSlack = 10;  // whole points
-
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
 
 int GetSummonCost() {
     const ConstantInfo* rules = Game().m_pConstantInfo;
@@ -96,7 +93,7 @@ void CCJuHunDingLayer::UpdateCountryID(const std::string& text) {
     const ServerReply reply(text);
     if (reply.Succeeded() && reply.Data()) {
         TakeReply(asked, reply.Data());
-        Post(EVENT_GC_BEGIN_GUIDE, -1);
+        ContinueGuide();
     } else {
         TellFailure(asked, reply);
     }
@@ -129,7 +126,7 @@ void CCJuHunDingLayer::TellFailure(CauldronRequest asked, const ServerReply& rep
         {.offersGold = true, .tipFirst = true, .needsData = true, .tellsIncomplete = false});
     if (reply.IsReadable()) return;
     Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
 }
 
 // --- The map ------------------------------------------------------------------------------------

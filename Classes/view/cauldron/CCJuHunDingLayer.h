@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Classes/dispatch/OneRequest.h"
-#include "Classes/view/prompts/PromptHosts.h"
 #include "Classes/widgets/CountryMap.h"
+#include "Classes/widgets/PromptHosts.h"
 #include "engine/label.h"
 
 namespace ZR {

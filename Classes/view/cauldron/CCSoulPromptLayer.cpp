@@ -3,11 +3,14 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
-#include "Classes/Common/Tracking.h"
+#include "Classes/dispatch/ContinueGuide.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/Tracking.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/view/cauldron/CCJuHunDingLayer.h"
 #include "Classes/view/cauldron/DrawnSoul.h"
@@ -26,18 +29,13 @@ constexpr ink::Point kSmokePlace{0.316f, 0.519f};  // of the panel
 constexpr float kRise = 46;
 constexpr float kRiseSeconds = 0.9f;
 
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
-
 ServerRequest Command(const char* act) {
     return ServerRequest(PACK_JUHUNDING_SOUL_INFO, act).User();
 }
 
 ServerRequest PresentRequest() {
     if (Game().m_GuideMode) return Command("newBieGuideCenter");
-    int waiting = 0;
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("soulPromptSoulDefId", waiting);
+    const int waiting = GetVariable("soulPromptSoulDefId", 0);
     if (waiting != 0) return Command("juHunDingSoulShowInfo").Add("soulDefId", waiting);
     const auto* cauldron = KGlobalObject::Live<CCJuHunDingLayer>();
     return Command("getSoulForJuHunDing")
@@ -116,7 +114,7 @@ void CCSoulPromptLayer::UpdateJuhundingSoulInfo(const std::string& text) {
         TakeReply(asked, reply.Data());
     } else if (!reply.IsReadable()) {
         removeFromParent();
-        Post(EVENT_GC_BEGIN_GUIDE, -1);
+        ContinueGuide();
     } else if (reply.HasCode()) {
         removeFromParent();
     }
@@ -137,7 +135,7 @@ void CCSoulPromptLayer::TakeReply(DrawnSoulRequest asked, const ink::Json& data)
             if (asked == BuyRoomAndStore) ++Game().m_pJuxianzhuang.Make().m_Slot;
             Conclude(asked);
         }
-        Post(EVENT_GC_BEGIN_GUIDE, -1);
+        ContinueGuide();
     }
     if (asked == TakeForGold) RecordPurchase("花元宝收取武魂", GetDrawnSoul().m_GetSoulNeedGold);
 }
@@ -187,8 +185,7 @@ void CCSoulPromptLayer::RaiseFigure() {
     const auto smoke = ink::ParticleSystem::create("soulPlist.plist");
     smoke->setRemovedWhenFinished(true);
     smoke->setScale(Tools::GetFontScalRate() / 2);
-    smoke->setPosition(m_pBg->contentSize().at(kSmokePlace));
-    m_pBg->addChild(smoke);
+    Tools::AddAt(*m_pBg, smoke, kSmokePlace);
 }
 
 // It covers the skills.

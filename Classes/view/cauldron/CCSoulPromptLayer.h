@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/dispatch/OneRequest.h"
-#include "Classes/view/prompts/PromptHosts.h"
+#include "Classes/widgets/PromptHosts.h"
 #include "Classes/widgets/SoulSheet.h"
 #include "Classes/widgets/TakePanel.h"
 

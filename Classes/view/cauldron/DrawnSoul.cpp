@@ -1,13 +1,13 @@
 #include "Classes/view/cauldron/DrawnSoul.h"
 
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 
 namespace ZR {
 
 JuhundingSoulInfo& GetDrawnSoul() {
-    return KGlobalObject::GetInstance()->m_pJuhundingSoulInfo.Make();
+    return Game().m_pJuhundingSoulInfo.Make();
 }
 
 void ReadDrawnSoul(const ink::Json& data) {

@@ -4,9 +4,9 @@
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/Common/ZBase64.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/MessageInfo.h"
@@ -31,7 +31,7 @@ const bool registered = RegisterScreen<CCTalkLayer>({
 });
 
 TalkLayerInfo& Talk() {
-    return KGlobalObject::GetInstance()->m_pTalkLayerInfo.Make();
+    return Game().m_pTalkLayerInfo.Make();
 }
 
 bool IsOwn(const ChatInfo& line) {
@@ -74,8 +74,7 @@ ink::Ref<ink::Node> MakeChatSprite(int index) {
     const ChatInfo* line = ElementAt(Talk().m_ChatMessageInfo, index);
     if (!line) return nullptr;
     const std::string& name = IsOwn(*line) ? GetPlayerData().m_Name : line->m_Name;
-    const auto label = ink::Label::create(name + ":" + line->m_Message, "Helvetica",
-                                          11 * Tools::GetFontScalRate());
+    const auto label = Tools::CreateLabel(name + ":" + line->m_Message, 11);
     label->setColor(IsOwn(*line) ? ink::kWhite : ink::kYellow);
     label->setAnchor({0, 0});
     return label;

@@ -59,7 +59,7 @@ void CCBeginLayer::UpdateBeginInfo(const std::string& text) {
         m_Url = ZBase64::Decode(data.text("url"));
         m_Message = ZBase64::Decode(data.text("msg"));
     }
-    if (IsNewer(m_VersionId, KGlobalObject::GetInstance()->m_ClientVersion)) {
+    if (IsNewer(m_VersionId, Game().m_ClientVersion)) {
         ShowCheckVersionMsg(m_Message);
     } else {
         Post(EVENT_SHOW_LOGIN_SCENCE);

@@ -5,6 +5,7 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerRequest.h"
+#include "Classes/dispatch/Tracking.h"
 #include "Classes/kernel/Channel.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PlayerData.h"
@@ -50,7 +51,7 @@ void CCLoginLayer::Initialization() {
     // Only the choice of a role needs the names.
     KGameRoot::s_pConfigSystem->CloseTableFile(TABLE_NICK_NAME_MAN);
     KGameRoot::s_pConfigSystem->CloseTableFile(TABLE_NICK_NAME_WOMEN);
-    CCSimpleAudioEngine::GetInstance()->preloadEffect(kEnterSound);
+    Audio().preloadEffect(kEnterSound);
 
     for (const auto& menu : {m_pMenuAbout, m_pMenuUser, m_pMenuSound})
         m_Touches.Add(menu);
@@ -83,7 +84,7 @@ void CCLoginLayer::OnEnterGameClicked() {
     m_IsEntering = true;
     scheduleOnce(
         "unlock", [this](float) { m_IsEntering = false; }, kEnterLockSeconds);
-    CCSimpleAudioEngine::GetInstance()->playEffect(kEnterSound);
+    Audio().playEffect(kEnterSound);
     Post(EVENT_SDK_LOGIN);
 }
 
@@ -164,7 +165,7 @@ void CCLoginLayer::OnLogin(const ServerReply& reply) {
     if (!ReadLogin(reply.Data())) return Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
     KGlobalObject& game = *KGlobalObject::GetInstance();
     const PlayerData& player = *game.m_pPlayerData;
-    Post(EVENT_TALKING_DATA_EVENT, "登陆事件触发", "登陆事件触发用户ID_" + player.m_UserId);
+    RecordEvent("登陆事件触发", "登陆事件触发用户ID_" + player.m_UserId);
 
     const int reported = game.m_GuideStep;
     const int skipped = Tools::GC_NewHandGuidLastStepSupply(reported, game.m_GuideSupplySteps);

@@ -5,7 +5,6 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/Settings.h"
-#include "Classes/Common/TextTools.h"
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
@@ -26,7 +25,7 @@ constexpr int kMessage = 3;
 constexpr const char* kPlate = "fwqlb2.png";
 
 std::vector<PlayerServerInfo>& Servers() {
-    return KGlobalObject::GetInstance()->m_PlayerServerInfos;
+    return Game().m_PlayerServerInfos;
 }
 
 // False when the reply has no whole list; it stays in the server's order then.
@@ -61,7 +60,7 @@ void ShowStatus(ink::Sprite& sprite, int status) {
 
 // The title screen goes on from here.
 void LogInTo(const PlayerServerInfo& server) {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     // The rules hold for the server that told them.
     if (game.m_ServerUrl != server.m_Url) game.m_pConstantInfo.Clear();
     game.m_ServerUrl = server.m_Url;
@@ -76,8 +75,7 @@ ink::Ref<ink::Node> MakeServerSprite(int index) {
     const auto plate = ink::Sprite::create(kPlate);
     const ink::Size size = plate->contentSize();
 
-    const auto name =
-        ink::Label::create(server->m_Name, "Helvetica", 14 * Tools::GetFontScalRate());
+    const auto name = Tools::CreateLabel(server->m_Name, 14);
     name->setPosition(size.at({0.56f, 0.71f}));
     plate->addChild(name);
     const auto status = ink::Sprite::create();

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "Classes/Common/LabelTools.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"

@@ -9,6 +9,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
+#include "Classes/dispatch/Tracking.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/services/DeviceServices.h"
 #include "Classes/widgets/EditBoxes.h"
@@ -153,7 +154,7 @@ void CCSelectRoleLayer::OnTipClosed() {
 void CCSelectRoleLayer::OnMenuItemGoClicked() {
     PlayClick();
     m_pRoleNameInput->stopEditing();  // nothing is typed beneath a tip
-    if (CheckRoleName() && KGlobalObject::GetInstance()->m_pPlayerData) ShowRoleNameTip();
+    if (CheckRoleName() && Game().m_pPlayerData) ShowRoleNameTip();
 }
 
 void CCSelectRoleLayer::OnMenuItemBackClicked() {
@@ -187,7 +188,7 @@ void CCSelectRoleLayer::CancleRoleNameTip() {
 
 void CCSelectRoleLayer::OKRoleNameTip() {
     CloseRoleNameTip();
-    PlayerData& player = *KGlobalObject::GetInstance()->m_pPlayerData;
+    PlayerData& player = *Game().m_pPlayerData;
     // The name stays encoded until the home city's reply brings it back.
     int avatar = player.m_AvatarId;
     if (avatar == 0) {
@@ -212,13 +213,12 @@ void CCSelectRoleLayer::UpdateSelectRoleInfo(const std::string& text) {
 }
 
 void CCSelectRoleLayer::EnterStory() {
-    PlayerData& player = *KGlobalObject::GetInstance()->m_pPlayerData;
+    PlayerData& player = *Game().m_pPlayerData;
     player.m_AvatarId = m_RoleIndex + 1;
     for (const NameTable& names : kNames)
         KGameRoot::s_pConfigSystem->CloseTableFile(names.id);
-    Post(EVENT_TALKING_DATA_EVENT, "注册事件触发",
-         "注册事件触发userId_" + player.m_UserId + "_注册事件触发avatarId_" +
-             std::to_string(player.m_AvatarId));
+    RecordEvent("注册事件触发", "注册事件触发userId_" + player.m_UserId + "_注册事件触发avatarId_" +
+                                    std::to_string(player.m_AvatarId));
     removeFromParent();
     CCCGHelper::DoCG(0);
 }

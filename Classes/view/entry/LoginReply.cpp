@@ -11,7 +11,7 @@ namespace ZR {
 
 bool ReadConstants(const ink::Json& data) {
     if (!HasBlock(data)) return false;
-    ConstantInfo& rules = KGlobalObject::GetInstance()->m_pConstantInfo.Make();
+    ConstantInfo& rules = Game().m_pConstantInfo.Make();
     using Rules = ConstantInfo;
     ReadRecord(
         data, rules,
@@ -50,7 +50,7 @@ bool ReadConstants(const ink::Json& data) {
 bool ReadAccount(const ink::Json& data) {
     const std::string userId = data.text("userId");
     if (userId.empty()) return false;
-    PlayerData& player = KGlobalObject::GetInstance()->m_pPlayerData.Make();
+    PlayerData& player = Game().m_pPlayerData.Make();
     player.m_UserId = userId;
     player.m_AvatarId = data.integer("avatarId");
     player.m_SessionId = data.text("sessionId");
@@ -61,7 +61,7 @@ bool ReadAccount(const ink::Json& data) {
 
 bool ReadLogin(const ink::Json& data) {
     if (!ReadAccount(data)) return false;
-    KGlobalObject::GetInstance()->m_GuideStep = data.integer("guideStep");
+    Game().m_GuideStep = data.integer("guideStep");
     return true;
 }
 

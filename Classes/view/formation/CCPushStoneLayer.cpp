@@ -6,8 +6,10 @@
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/ReadRecord.h"
 #include "Classes/view/home/CCBaseBackLayer.h"
 
@@ -26,7 +28,7 @@ ServerRequest Command(const char* act) {
 }
 
 PushStoneInitInfo& Storage() {
-    return KGlobalObject::GetInstance()->m_pPushStoneInitInfo.Make();
+    return Game().m_pPushStoneInitInfo.Make();
 }
 
 // False when the list of statues is broken off by an entry that says nothing.
@@ -103,7 +105,7 @@ CCPushStoneLayer::CCPushStoneLayer() {
             [this] { RequestForSelected(PUSH_STONE_REQ_UNDER, "deleteStoneFighter"); });
 
     for (const char* sound : {kStoneUpSound, kStoneDownSound})
-        CCSimpleAudioEngine::GetInstance()->preloadEffect(sound);
+        Audio().preloadEffect(sound);
 }
 
 void CCPushStoneLayer::Initialization() {
@@ -121,7 +123,7 @@ void CCPushStoneLayer::Initialization() {
 
 void CCPushStoneLayer::onExit() {
     for (const char* sound : {kStoneUpSound, kStoneDownSound})
-        CCSimpleAudioEngine::GetInstance()->unloadEffect(sound);
+        Audio().unloadEffect(sound);
     Screen::onExit();
 }
 
@@ -163,19 +165,19 @@ void CCPushStoneLayer::UpdatePushStoneInfo(const std::string& text) {
     const Request asked = m_Request.Finish();
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
     if (!reply.Accept()) {
-        if (!reply.IsReadable()) Post(EVENT_GC_BEGIN_GUIDE, -1);
+        if (!reply.IsReadable()) ContinueGuide();
         return CloseUnlessShown(GetStoneBg());
     }
     if (reply.HasCode() && reply.Data()) {
         TakeData(asked, reply.Data());
-        Post(EVENT_GC_BEGIN_GUIDE, -1);
+        ContinueGuide();
     }
     if (!GetStoneBg()->isVisible()) {
         Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
         return CloseUnlessShown(GetStoneBg());
     }
     // A drop was shown when it was sent.
-    if (asked == PUSH_STONE_REQ_ADD || asked == PUSH_STONE_REQ_MOVE) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if (asked == PUSH_STONE_REQ_ADD || asked == PUSH_STONE_REQ_MOVE) ContinueGuide();
     if (asked == PUSH_STONE_REQ_UNDER && m_Selected) BattleStontMoveToHelpBlock();
     if (asked == PUSH_STONE_REQ_DISCARD && m_Selected) RemoveStone();
 }
@@ -225,7 +227,7 @@ void CCPushStoneLayer::RemoveStone() {
 // --- The detail panel, and leaving --------------------------------------------------------------
 
 void CCPushStoneLayer::OpenDetail(const ink::Json& data) {
-    PushStoneDetailInfo& info = KGlobalObject::GetInstance()->m_pPushStoneDetailInfo.Make();
+    PushStoneDetailInfo& info = Game().m_pPushStoneDetailInfo.Make();
     ReadRecord(data, info,
                {{"level", &PushStoneDetailInfo::m_Level},
                 {"attack", &PushStoneDetailInfo::m_Attack},
@@ -249,7 +251,7 @@ void CCPushStoneLayer::CoverButtons(bool isCovered) {
 }
 
 void CCPushStoneLayer::OnMenuItemGoToStrong() {
-    KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("StoneStrong", 1);
+    SetVariable("StoneStrong", 1);
     Post(EVENT_SHOW_STRONG_LAYER);
     Tools::RunLayerCloseAction(GetStoneBg(), this);
 }

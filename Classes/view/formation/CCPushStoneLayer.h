@@ -6,7 +6,7 @@
 #include "Classes/dispatch/OneRequest.h"
 #include "Classes/view/formation/FormationBoard.h"
 #include "Classes/view/formation/StatueDetail.h"
-#include "Classes/view/prompts/PromptHosts.h"
+#include "Classes/widgets/PromptHosts.h"
 #include "engine/control_button.h"
 #include "engine/menu.h"
 

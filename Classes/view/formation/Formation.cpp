@@ -12,7 +12,7 @@
 namespace ZR {
 
 void Formation::ReadGround() {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     for (const std::string& text : StringUtil::Split(game.m_pUserGroundInfo.Make().m_Ground, "_")) {
         const int state = StringUtil::IntValue(text);
         if (GetCellCount() < kGroundCells) m_Weeds.push_back(IsWeed(state) ? state : GROUND_FREE);
@@ -30,7 +30,7 @@ void Formation::ReadGround() {
 }
 
 void Formation::WriteGround() const {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     game.m_StoneSpriteInfos.clear();
     for (const Statue& statue : GetStatues(false)) {
         game.m_StoneSpriteInfos.push_back({.m_StoneFighterId = statue.id,

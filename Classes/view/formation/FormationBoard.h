@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "Classes/view/formation/Formation.h"
+#include "Classes/view/formation/PushStoneGround.h"
 #include "Classes/widgets/MarkerGrid.h"
-#include "Classes/widgets/PushStoneGround.h"
 #include "Classes/widgets/StoneSprites.h"
 
 namespace ZR {

@@ -17,10 +17,6 @@ namespace {
 
 constexpr int kGuidedCell = 6;
 
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
-
 bool IsOn(const ink::Node& node, const ink::Touch& touch) {
     return ink::Rect({}, node.contentSize()).contains(node.fromWindow(touch.location()));
 }
@@ -95,7 +91,7 @@ void CCPushStoneLayer::Select(Place place) {
     m_pFunctionSpriteBg->setVisible(true);
     m_pControlButtonAdd->setVisible(place.isStored);
     m_pControlButtonUnder->setVisible(!place.isStored);
-    CCSimpleAudioEngine::GetInstance()->playEffect(kStoneUpSound);
+    Audio().playEffect(kStoneUpSound);
 }
 
 // It hangs by its upper left corner to the right of the statue; to the left where there is no room,
@@ -130,7 +126,7 @@ void CCPushStoneLayer::Drop(Place target) {
     if (!RequestDrop(target)) return;
     const Place source = *std::exchange(m_Selected, std::nullopt);
     m_Board.Exchange(source, target);
-    if (source.isStored) CCSimpleAudioEngine::GetInstance()->playEffect(kStoneDownSound);
+    if (source.isStored) Audio().playEffect(kStoneDownSound);
     resetStoneAndPosition();
 }
 

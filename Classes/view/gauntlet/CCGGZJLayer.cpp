@@ -1,17 +1,18 @@
 #include <array>
 
-#include "Classes/Common/GauntletReply.h"
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/BattleStart.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/GauntletReply.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
-#include "Classes/kernel/IGlobalVariableSystem.h"
-#include "Classes/kernel/KGameRoot.h"
+#include "Classes/dispatch/Tracking.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/ActivityInfo.h"
 #include "Classes/view/gauntlet/HeadRow.h"
 #include "Classes/widgets/MessageWindow.h"
@@ -59,10 +60,6 @@ const bool registered = RegisterScreen<CCGGZJLayer>({
     .replacesOlder = true,
 });
 
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
-
 CCGGZJLayer::CCGGZJLayer() {
     Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pSubBgSprite", m_pSubBgSprite);
@@ -83,11 +80,9 @@ void CCGGZJLayer::Initialization() {
         Tools::ScaleFont(*label);
 
     const auto role = ink::Sprite::create(Tools::GetTalkImageName(GetPlayerData().m_AvatarId));
-    role->setPosition(m_pBgSprite->contentSize().at(kRolePlace));
-    m_pBgSprite->addChild(role);
+    Tools::AddAt(*m_pBgSprite, role, kRolePlace);
 
-    int continues = 0;
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("ContinueGGZJ", continues);
+    const int continues = GetVariable("ContinueGGZJ", 0);
     m_Continues = continues != 0;
     if (!m_Continues) return UpdateLayer();
     ServerRequest(PACK_GGZJ_INFO, "getGuoGuanZhanJiangStageInfo").User().WithGuideStep().Send();
@@ -129,7 +124,7 @@ void CCGGZJLayer::Revive() {
     if (CheckGold(kRevivalGold)) {
         GetPlayerData().m_Gold -= kRevivalGold;
         StartNextStage();
-        Post(EVENT_TALKING_DATA_PURCHASE, "过关斬将_1_" + std::to_string(kRevivalGold));
+        RecordPurchase("过关斬将", kRevivalGold);
     }
     Close();
 }

@@ -1,8 +1,8 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/SoulInfo.h"
 #include "Classes/view/activity/CCActivityLayer.h"
@@ -47,7 +47,7 @@ void CCGGZJWinLayer::Initialization() {
     m_pRoleSprite->setPicture(Tools::GetRoleImageName(GetPlayerData().m_AvatarId));
 
     std::vector<int> lineUp;
-    for (const SoulInfo& soul : KGlobalObject::GetInstance()->m_SoulInfos)
+    for (const SoulInfo& soul : Game().m_SoulInfos)
         lineUp.push_back(soul.m_SoulDefId);
     m_Heads.Show(*m_pBgSprite, lineUp, HeadRow::Side::Player);
     Tools::RunLayerShowUpAction(m_pBgSprite.get());

@@ -3,8 +3,7 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/RewardTools.h"
-#include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/RewardTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/ReadRecord.h"
@@ -24,7 +23,7 @@ const bool registered = RegisterScreen<CCGiftLayer>({
 });
 
 GiftLayerInfo& Gifts() {
-    return KGlobalObject::GetInstance()->m_pGiftLayerInfo.Make();
+    return Game().m_pGiftLayerInfo.Make();
 }
 
 // "2014-01-05" reads "2014年1月5日截止".
@@ -56,7 +55,7 @@ class GiftSprite : public ink::Sprite {
         addChild(sprite);
     }
     ink::Ref<ink::Label> AddText(const std::string& text, ink::Point place) {
-        auto label = ink::Label::create(text, "Helvetica", 10 * Tools::GetFontScalRate());
+        auto label = Tools::CreateLabel(text, 10);
         label->setColor(ink::kBlack);
         label->setHorizontalAlignment(ink::HAlign::Left);
         label->setAnchor({0, 0.5f});

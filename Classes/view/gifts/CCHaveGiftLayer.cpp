@@ -4,11 +4,13 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
-#include "Classes/Common/RewardTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/Achievements.h"
+#include "Classes/dispatch/Purse.h"
+#include "Classes/dispatch/RewardTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/Tracking.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/view/gifts/CCGiftLayer.h"
 #include "Classes/widgets/MarkerGrid.h"
@@ -57,21 +59,10 @@ const bool registered = RegisterScreen<CCHaveGiftLayer>({
     .name = "CCHaveGiftLayer", .touch = {.priority = -1001},  // before the guide
 });
 
-int GetVariable(const char* name) {
-    int value = 0;
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable(name, value);
-    return value;
-}
-
-void SetVariable(const char* name, int value) {
-    KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable(name, value);
-}
-
 void Credit(const Rewards& rewards) {
     for (const HaveGiftInitInfo& reward : rewards) {
         Tools::CreditReward(reward);
-        if (reward.m_RewardType == REWARD_GOLD)
-            Post(EVENT_TALKING_DATA_REWARD, reward.m_Amount, "成就奖励");
+        if (reward.m_RewardType == REWARD_GOLD) RecordReward(reward.m_Amount, "成就奖励");
         Post(EVENT_UPDATE_BASE_INFO);
     }
 }
@@ -92,7 +83,7 @@ void CCHaveGiftLayer::Initialization() {
 }
 
 void CCHaveGiftLayer::OnOpened(const EVENT&) {
-    const int popup = GetVariable("informationIndex");
+    const int popup = GetVariable("informationIndex", 0);
     if (popup == POPUP_VIP_REWARD) {
         SetVariable("informationIndex", 0);
         m_pCongretulationTTF->setText("您是VIP-" + std::to_string(GetPlayerData().m_VipLevel) +
@@ -101,7 +92,7 @@ void CCHaveGiftLayer::OnOpened(const EVENT&) {
     } else if (popup == POPUP_VIP_GIFT) {
         SetVariable("informationIndex", 0);
         InitVipLayer();
-    } else if (GetVariable("AchieveIndex") == kAchievementGift) {
+    } else if (GetVariable("AchieveIndex", 0) == kAchievementGift) {
         SetVariable("AchieveIndex", 0);
         InitAchievementLayer();
     } else {
@@ -130,7 +121,7 @@ void CCHaveGiftLayer::InitLayer() {
 // The player's figures hold these gifts already. The last one is for the present level.
 void CCHaveGiftLayer::InitVipLayer() {
     const auto& gifts = KGlobalObject::GetInstance()->m_pMemcacheQueueInfo.Make().m_VipGifts;
-    const int index = GetVariable("VipIndex");
+    const int index = GetVariable("VipIndex", 0);
     const int level = GetPlayerData().m_VipLevel - (int(gifts.size()) - 1 - index);
     m_pCongretulationTTF->setText("您达成了VIP-" + std::to_string(level) + ",恭喜您获得了");
     m_pBgSprite->setVisible(true);

@@ -1,11 +1,13 @@
 #include <algorithm>
 
 #include "Classes/Common/LabelTools.h"
-#include "Classes/Common/RewardTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/OneRequest.h"
+#include "Classes/dispatch/RewardTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/Tracking.h"
 #include "Classes/records/HomeStatus.h"
 #include "engine/action.h"
 #include "engine/log.h"
@@ -57,14 +59,6 @@ std::string GetPrizeImgName(int day, bool isToCome) {
     return "lxdl-No" + (!isToCome ? number : day == 1 ? "010" : number + "0") + ".png";
 }
 
-// The place is in parts of the prize.
-ink::Ref<ink::Sprite> AddMark(ink::Sprite& prize, const char* picture, ink::Point place) {
-    ink::Ref<ink::Sprite> mark = ink::Sprite::create(picture);
-    mark->setPosition(prize.contentSize().at(place));
-    prize.addChild(mark);
-    return mark;
-}
-
 CCKeepLogingPrizeLayer::CCKeepLogingPrizeLayer() {
     Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pDayLable", m_pDayLable);
@@ -79,8 +73,7 @@ void CCKeepLogingPrizeLayer::Initialization() {
     Tools::FitButton(*m_pControlButtonGetPrize);
     m_Touches.Add(m_pControlButtonGetPrize);
 
-    const KeepLogingPrizeStateInfo* state =
-        KGlobalObject::GetInstance()->m_pKeepLogingPrizeStateInfo;
+    const KeepLogingPrizeStateInfo* state = Game().m_pKeepLogingPrizeStateInfo;
     m_Days = state ? state->m_Days : 0;
     m_pDayLable->setText(std::to_string(m_Days));
     const int prizes = state ? std::min(state->m_LoginTaskRewardAmount, kMostPrizes) : 0;
@@ -97,9 +90,9 @@ void CCKeepLogingPrizeLayer::AddPrize(int day) {
         m_pBgSprite->contentSize().at(kFirstPrize) +
         ink::Point{float(column) * Tools::GetFontSize(180), float(-row) * Tools::GetFontSize(160)});
     m_pBgSprite->addChild(prize);
-    if (day < m_Days) AddMark(*prize, "yilingqu.png", {0.5f, 0.4f});
+    if (day < m_Days) Tools::AddAt(*prize, ink::Sprite::create("yilingqu.png"), {0.5f, 0.4f});
     if (day != m_Days) return;
-    AddMark(*prize, "lxdl-huang.png", {0.5f, 0.5f})
+    Tools::AddAt(*prize, ink::Sprite::create("lxdl-huang.png"), {0.5f, 0.5f})
         ->runAction(ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
 }
 
@@ -121,8 +114,7 @@ void CCKeepLogingPrizeLayer::UpdateKeepLogingPrizeInfo(const std::string& text) 
     removeFromParent();
     Post(EVENT_SHOW_PUSH_QUEUE_INFOS_LAYER);
     if (isRefused) return;
-    Post(EVENT_TALKING_DATA_REWARD, prize.m_RewardType == REWARD_GOLD ? prize.m_Amount : 0,
-         "连续登陆");
+    RecordReward(prize.m_RewardType == REWARD_GOLD ? prize.m_Amount : 0, "连续登陆");
 }
 
 }  // namespace

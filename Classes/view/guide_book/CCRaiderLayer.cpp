@@ -10,6 +10,7 @@
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/kernel/KTableFile.h"
+#include "Classes/kernel/Variables.h"
 
 namespace ZR {
 
@@ -94,8 +95,7 @@ void CCRaiderLayer::Initialization() {
     m_pTextNode = ink::Node::create();
     view->addChild(m_pTextNode);
 
-    std::string topic;
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("GongLueItemIndex", topic);
+    const auto topic = GetVariable<std::string>("GongLueItemIndex");
     if (StringUtil::IntValue(topic) == kArena) {
         ShowTopic(kArena, "竞技场说明");
     } else {

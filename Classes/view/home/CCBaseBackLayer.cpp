@@ -5,11 +5,12 @@
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/GuideTools.h"
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/Post.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/PlayerData.h"
@@ -104,7 +105,7 @@ bool IsGuideFinished() {
 }  // namespace
 
 CCBaseBackLayer::CCBaseBackLayer() {
-    CCSimpleAudioEngine::GetInstance()->preloadBackgroundMusic(kMusic);
+    Audio().preloadBackgroundMusic(kMusic);
 }
 
 void CCBaseBackLayer::Initialization() {
@@ -114,7 +115,7 @@ void CCBaseBackLayer::Initialization() {
     m_pBgSprite->setBlend(ink::Blend::Opaque);
     addChild(m_pBgSprite);
     RequestBaseHome();
-    CCSimpleAudioEngine::GetInstance()->playBackgroundMusic(kMusic, true);
+    Audio().playBackgroundMusic(kMusic, true);
 }
 
 // --- The player's state -------------------------------------------------------------------------
@@ -163,8 +164,7 @@ void CCBaseBackLayer::UpdateBaseHomeInfo() {
     UpdateBuildInfo(TOWN_WALL);
     if (m_JuHunDingSoulInfo > 0) {
         game.m_PushQueueInfos.push_back(POPUP_SOUL_IN_CAULDRON);
-        KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("JuHunDingSoulInfoDefID",
-                                                              m_JuHunDingSoulInfo);
+        SetVariable("JuHunDingSoulInfoDefID", m_JuHunDingSoulInfo);
     }
     ShowBaseHomeStone();
     Post(EVENT_SHOW_NET_INDICATOR);  // until the bars stand

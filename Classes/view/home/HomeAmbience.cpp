@@ -3,6 +3,7 @@
 
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/LabelTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/guide/GCWelcomDialog.h"
@@ -102,12 +103,11 @@ void CCBaseBackLayer::AddSealBoard() {
 
     m_pZhaohunCDLabel = ink::Label::create("", "Helvetica", 20);
     Tools::ScaleFont(*m_pZhaohunCDLabel);
-    m_pZhaohunCDLabel->setPosition(m_pZhaohunCDSprite->contentSize().at({0.51f, 0.506f}));
-    m_pZhaohunCDSprite->addChild(m_pZhaohunCDLabel);
+    Tools::AddAt(*m_pZhaohunCDSprite, m_pZhaohunCDLabel, {0.51f, 0.506f});
 }
 
 void CCBaseBackLayer::ShowZhaohunCDView() {
-    const Juhunding& cauldron = *KGlobalObject::GetInstance()->m_pJuhunding;
+    const Juhunding& cauldron = *Game().m_pJuhunding;
     m_pZhaohunCDSprite->setVisible(true);
     m_pZhaohunCDLabel->setText(Tools::GetTimeWithSecond(cauldron.m_CountDownOfSearchSoul));
     schedule(&CCBaseBackLayer::CDZhaohunCountdown, 1);
@@ -119,7 +119,7 @@ void CCBaseBackLayer::HiddenZhaohunCDView() {
 }
 
 void CCBaseBackLayer::CDZhaohunCountdown(float) {
-    int& left = KGlobalObject::GetInstance()->m_pJuhunding->m_CountDownOfSearchSoul;
+    int& left = Game().m_pJuhunding->m_CountDownOfSearchSoul;
     --left;
     if (left < 0) {
         HiddenZhaohunCDView();
@@ -131,7 +131,7 @@ void CCBaseBackLayer::CDZhaohunCountdown(float) {
 // --- Yields that wait ---------------------------------------------------------------------------
 
 void CCBaseBackLayer::BuildStatusAction() {
-    const BuildStatusInfo* status = KGlobalObject::GetInstance()->m_pBuildStatusInfo;
+    const BuildStatusInfo* status = Game().m_pBuildStatusInfo;
     if (!status) return;
     for (const auto& [building, waits] : kYields) {
         const ink::Ref<ink::Sprite>& sprite = m_BuildSprites[building];
@@ -141,7 +141,7 @@ void CCBaseBackLayer::BuildStatusAction() {
 }
 
 void CCBaseBackLayer::StopBuildAction() {
-    const BuildStatusInfo* status = KGlobalObject::GetInstance()->m_pBuildStatusInfo;
+    const BuildStatusInfo* status = Game().m_pBuildStatusInfo;
     if (!status) return;
     for (const auto& [building, waits] : kYields) {
         const ink::Ref<ink::Sprite>& sprite = m_BuildSprites[building];
@@ -155,7 +155,7 @@ void CCBaseBackLayer::StopBuildAction() {
 
 // Once for each player on this device.
 void CCBaseBackLayer::WelcomeToArena() {
-    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    const PlayerData* player = Game().m_pPlayerData;
     IUserDefault& defaults = *KGameRoot::s_pUserDefault;
     if (!player || player->m_Level < kArenaLevel) return;
     if (defaults.GetIntegerForKey(player->m_UserId) != 0) return;

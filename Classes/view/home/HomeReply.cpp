@@ -1,10 +1,11 @@
 #include "Classes/view/home/HomeReply.h"
 
-#include "Classes/Common/RewardTools.h"
 #include "Classes/Common/ZBase64.h"
+#include "Classes/dispatch/RewardTools.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/records/GiftInfo.h"
 #include "Classes/records/HomeStatus.h"
@@ -108,7 +109,7 @@ void ReadVipGifts(const ink::Json& block, KGlobalObject& state) {
         Tools::ReadRewards(gift, gifts[int(gifts.size())]);
         state.m_PushQueueInfos.push_back(POPUP_VIP_GIFT);
     }
-    if (!gifts.empty()) KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("VipIndex", 0);
+    if (!gifts.empty()) SetVariable("VipIndex", 0);
 }
 
 void ReadWaitingRewards(const ink::Json& data, KGlobalObject& state) {
@@ -158,7 +159,7 @@ bool ReadHomeReply(const std::string& text, int& soulInCauldron) {
         return reply.Accept();
     }
     if (const ink::Json& data = reply.Data()) {
-        KGlobalObject& state = *KGlobalObject::GetInstance();
+        KGlobalObject& state = Game();
         ReadPlayer(data["userInfo"], state.m_pPlayerData);
         ReadBuildings(data, state);
         soulInCauldron = data.integer("juHunDingSoulInfo");

@@ -3,7 +3,8 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/ContinueGuide.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/Find.h"
@@ -23,10 +24,6 @@ const bool registered = RegisterScreen<CCMagicLibraryLayer>({
     .replies = {{PACK_SHENBINGKU_INFO, &CCMagicLibraryLayer::UpdateMagicLibInfo}},
     .replacesOlder = true,
 });
-
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
 
 void AskToUpgrade(UpgradeRequest request) {
     HomePromptAction action = HOME_OK_UPGRADE_LIBRARY;
@@ -129,8 +126,7 @@ void CCMagicLibraryLayer::UpdateMagicLibInfo(const std::string& text) {
         ReadWeapons(reply.Data());
         UpdateLayer();
     }
-    if (reply.Succeeded() || (reply.IsReadable() && !reply.HasCode()))
-        Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if (reply.Succeeded() || (reply.IsReadable() && !reply.HasCode())) ContinueGuide();
 }
 
 void CCMagicLibraryLayer::UpdateLayer() {

@@ -3,9 +3,9 @@
 #include <string>
 
 #include "Classes/dispatch/OneRequest.h"
-#include "Classes/view/prompts/PromptHosts.h"
 #include "Classes/widgets/CollectionTable.h"
 #include "Classes/widgets/CountryStrip.h"
+#include "Classes/widgets/PromptHosts.h"
 #include "Classes/widgets/TabRow.h"
 #include "Classes/widgets/UpgradePanel.h"
 

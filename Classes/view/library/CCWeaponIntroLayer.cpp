@@ -4,6 +4,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/ReadRecord.h"
 #include "Classes/records/WeaponInfo.h"
 #include "Classes/view/library/CCMagicLibraryLayer.h"
@@ -88,8 +89,7 @@ void CCWeaponIntroLayer::Initialization() {
         m_Grade = library->GetGradeNumber();
     DressWeaponCard(*m_pWeaponBg, m_Grade);
 
-    int weapon = 0;
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("whichWeapon", weapon);
+    const int weapon = GetVariable("whichWeapon", 0);
     ServerRequest(PACK_WEAPON_INFO, "getShenBingKuEquipmentDetailInfo")
         .Add("soulEquipmentDefId", weapon)
         .Add("stars", m_Grade)
@@ -104,7 +104,7 @@ void CCWeaponIntroLayer::UpdateWeaponInfo(const std::string& text) {
         if (!reply.IsReadable()) removeFromParent();
         return;
     }
-    ShowWeaponInfo& weapon = KGlobalObject::GetInstance()->m_pShowWeaponInfo.Make();
+    ShowWeaponInfo& weapon = Game().m_pShowWeaponInfo.Make();
     const bool isRead =
         ReadRecord(reply.Data(), weapon,
                    {{"attack", &ShowWeaponInfo::m_Attack},

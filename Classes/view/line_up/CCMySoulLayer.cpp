@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Classes/Common/LabelTools.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -34,7 +35,7 @@ const bool registered = RegisterScreen<CCMySoulLayer>({
 });
 
 bool IsGuided() {
-    return KGlobalObject::GetInstance()->m_GuideMode;
+    return Game().m_GuideMode;
 }
 
 ink::Ref<MySoulTopSprite> MakeHead(int orderId, const auto* soul, int index) {
@@ -95,7 +96,7 @@ void CCMySoulLayer::UpdateJuXianZhuangWuHunInfo(const std::string& text) {
     if (!reply.Accept({.needsData = asked != SoulRequest::Move, .tellsIncomplete = false}))
         return OnFailure(asked, reply);
 
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
     if (asked == SoulRequest::Move) return OnMoved();
     if (asked == SoulRequest::Page) {
         SoulCommands::ReadPage(reply.Data());
@@ -106,7 +107,7 @@ void CCMySoulLayer::UpdateJuXianZhuangWuHunInfo(const std::string& text) {
 }
 
 void CCMySoulLayer::OnFailure(SoulRequest asked, const ServerReply& reply) {
-    if (!reply.IsReadable()) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if (!reply.IsReadable()) ContinueGuide();
     if (asked == SoulRequest::Move) DragBoard::Exchange(*m_pExchanged[0], *m_pExchanged[1]);
     if (asked == SoulRequest::Page) ShowPageNumber(m_PageId);
     CloseUnlessShown(GetFramePanel());
@@ -139,7 +140,7 @@ void CCMySoulLayer::ShowFigures() {
         return std::to_string(least) + "~" + std::to_string(most);
     };
     const JuXianZhuangWuHunInfo& souls = SoulCommands::Known();
-    show(COUNT, range(int(KGlobalObject::GetInstance()->m_SoulInfos.size()), kBallCount));
+    show(COUNT, range(int(Game().m_SoulInfos.size()), kBallCount));
     show(ATTACK, range(souls.m_AttackMin, souls.m_AttackMax));
     show(DEFENSE, range(souls.m_DefenseMin, souls.m_DefenseMax));
     show(CRIT, std::to_string(souls.m_CriticalHit));
@@ -155,7 +156,7 @@ void CCMySoulLayer::ShowPageNumber(int page) {
 
 // A locked ball is no place.
 void CCMySoulLayer::initTopPosition() {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     int places = 0;
     for (int i = 0; i < kBallCount; ++i) {
         const int ball = i + 1;

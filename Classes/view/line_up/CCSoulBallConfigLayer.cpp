@@ -57,12 +57,12 @@ CCSoulBallConfigLayer::CCSoulBallConfigLayer()
     BindTapMenus();
 
     for (const char* sound : {kSoundUp, kSoundDown})
-        CCSimpleAudioEngine::GetInstance()->preloadEffect(sound);
+        Audio().preloadEffect(sound);
 }
 
 CCSoulBallConfigLayer::~CCSoulBallConfigLayer() {
     for (const char* sound : {kSoundUp, kSoundDown})
-        CCSimpleAudioEngine::GetInstance()->unloadEffect(sound);
+        Audio().unloadEffect(sound);
 }
 
 void CCSoulBallConfigLayer::Initialization() {

@@ -21,7 +21,7 @@ constexpr int kHeldZ = 1;  // a wobbling head is larger than its place
 constexpr int kMarkerZ = 5;
 
 void Play(const char* sound) {
-    CCSimpleAudioEngine::GetInstance()->playEffect(sound);
+    Audio().playEffect(sound);
 }
 
 void Tell(const char* tip) {

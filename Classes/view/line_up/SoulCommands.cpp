@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ReadDragonBone.h"
 #include "Classes/widgets/SoulSprites.h"
@@ -34,7 +34,7 @@ ServerRequest StoreCommand(const char* act, const SoulPlace& aid, const SoulPlac
 }
 
 Souls& ReadPageInfo(const ink::Json& data) {
-    Souls& souls = KGlobalObject::GetInstance()->m_pJuXianZhuangWuHunInfo.Make();
+    Souls& souls = Game().m_pJuXianZhuangWuHunInfo.Make();
     ReadRecord(
         data["pageInfo"], souls,
         {{"totalPages", &Souls::m_TotalPages},
@@ -54,7 +54,7 @@ bool ReadSouls(const ink::Json& list, std::vector<MySoulInfo>& souls) {
 }
 
 void PutOnBall(int ball, const MySoulInfo& comer) {
-    std::vector<SoulInfo>& lineUp = KGlobalObject::GetInstance()->m_SoulInfos;
+    std::vector<SoulInfo>& lineUp = Game().m_SoulInfos;
     std::erase_if(lineUp, [ball](const SoulInfo& soul) { return soul.m_OrderId == ball; });
     if (comer.m_SoulId.empty()) return;
     SoulInfo& soul = lineUp.emplace_back();
@@ -65,7 +65,7 @@ void PutOnBall(int ball, const MySoulInfo& comer) {
 }
 
 void SwapBalls(int one, int other) {
-    for (SoulInfo& soul : KGlobalObject::GetInstance()->m_SoulInfos) {
+    for (SoulInfo& soul : Game().m_SoulInfos) {
         if (soul.m_OrderId == one || soul.m_OrderId == other)
             soul.m_OrderId = soul.m_OrderId == one ? other : one;
     }
@@ -135,7 +135,7 @@ void ReadPage(const ink::Json& data) {
 void ReadOpenedBall(const ink::Json& data) {
     DragonBoneInfo bone;
     if (!ReadRecord(data, bone, kDragonBoneFields)) return;
-    KGlobalObject::GetInstance()->m_DragonBoneInfos.push_back(bone);
+    Game().m_DragonBoneInfos.push_back(bone);
     if (data.has(kUserGold.key)) ReadPurse(data, {kUserGold});
 }
 
@@ -147,7 +147,7 @@ void RepeatInLineUp(const SoulMove& move) {
 
 const JuXianZhuangWuHunInfo& Known() {
     static const Souls none;
-    const Souls* souls = KGlobalObject::GetInstance()->m_pJuXianZhuangWuHunInfo;
+    const Souls* souls = Game().m_pJuXianZhuangWuHunInfo;
     return souls ? *souls : none;
 }
 

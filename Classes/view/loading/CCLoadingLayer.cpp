@@ -31,7 +31,7 @@ CCLoadingLayer* CCLoadingLayer::Shown() {
 }
 
 void CCLoadingLayer::Initialization() {
-    const float max = KGlobalObject::GetInstance()->m_LoadingProgress;
+    const float max = Game().m_LoadingProgress;
     if (max != 0) m_MaxProgress = max;
     m_MarkStartPos = m_pLoadingMark->position();
     m_BarRect = m_pLoadingBar->textureRect();
@@ -63,7 +63,7 @@ void CCLoadingLayer::UpdataTip(const std::string& text) {
 namespace {
 
 void ShowLoadingLayer(const EVENT& event) {
-    float& max = KGlobalObject::GetInstance()->m_LoadingProgress;
+    float& max = Game().m_LoadingProgress;
     max = event.Float(0, max);
     if (!CCLoadingLayer::Shown()) GameEventProcessCenter::OpenScreen("CCLoadingLayer", Z_LOADING);
 }

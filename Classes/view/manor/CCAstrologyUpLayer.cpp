@@ -2,7 +2,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/PromptKinds.h"
-#include "Classes/view/prompts/PromptHosts.h"
+#include "Classes/widgets/PromptHosts.h"
 #include "Classes/widgets/UpgradePanel.h"
 
 namespace ZR {

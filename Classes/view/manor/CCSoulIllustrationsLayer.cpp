@@ -17,7 +17,7 @@ namespace ZR {
 namespace {
 
 void ReadCollection(const ink::Json& data) {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     ReadRecords(data["soulDefInfo"], game.m_SoulDefInfos,
                 {{"soulDefId", &SoulDefInfo::m_SoulDefId}});
     const ink::Json owned = data["soulCollectionInfo"];
@@ -27,7 +27,7 @@ void ReadCollection(const ink::Json& data) {
 }
 
 std::vector<int> GetOwnedSouls() {
-    const std::vector<UserSoulDefInfo>& owned = KGlobalObject::GetInstance()->m_UserSoulDefInfos;
+    const std::vector<UserSoulDefInfo>& owned = Game().m_UserSoulDefInfos;
     std::vector<int> ids;
     if (owned.empty() || owned.front().m_Souls.empty()) return ids;
     for (const std::string& id : StringUtil::Split(owned.front().m_Souls, "_"))
@@ -75,7 +75,7 @@ class CCSoulIllustrationsLayer : public Screen {
     void UpdateLayer() {
         const std::vector<int> owned = GetOwnedSouls();
         std::vector<CollectionCard::Entry> souls;
-        for (const auto [id] : KGlobalObject::GetInstance()->m_SoulDefInfos) {
+        for (const auto [id] : Game().m_SoulDefInfos) {
             souls.push_back({id, Tools::GetWuhunHeadImageNameByDefID(id),
                              Tools::GetWuhunNameByDefID(id, ""),
                              std::ranges::count(owned, id) > 0});

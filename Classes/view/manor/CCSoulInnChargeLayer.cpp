@@ -1,11 +1,11 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/PromptKinds.h"
-#include "Classes/view/prompts/PromptHosts.h"
+#include "Classes/widgets/PromptHosts.h"
 #include "Classes/widgets/TakePanel.h"
 
 namespace ZR {

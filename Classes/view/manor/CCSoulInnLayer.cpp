@@ -2,17 +2,19 @@
 #include <optional>
 
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/OneRequest.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/view/manor/SoulSprite.h"
-#include "Classes/view/prompts/PromptHosts.h"
 #include "Classes/widgets/ListView.h"
+#include "Classes/widgets/PromptHosts.h"
 
 namespace ZR {
 
@@ -26,10 +28,6 @@ constexpr int kMostSlots = 999;  // whatever a reply says
 constexpr const char* kCommands[] = {"getSoulInnForJuXianZhuang", "giveUpSoulForJuXianZhuangInn",
                                      "expansionPackForJuXianZhuang", "getSoulForJuXianZhuangInn",
                                      "getSoulGoldForJuXianZhuangInn"};
-
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
 
 // Null beyond the list.
 SoulInnInfo* OfferAt(int slot) {
@@ -121,7 +119,7 @@ void CCSoulInnLayer::UpdateJuXianZhuangKeZhanInfo(const std::string& text) {
 
     Screen* frame = GameEventProcessCenter::FindScreen("CCAstrologyLayer");
     if (frame) frame->removeFromParent();
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
 }
 
 void CCSoulInnLayer::TakeReply(InnRequest asked, const ink::Json& data) {
@@ -151,7 +149,7 @@ void CCSoulInnLayer::TakeReply(InnRequest asked, const ink::Json& data) {
             Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, int{ASTROLOGY_PROMPT_SOUL_COLLECTED});
             break;
     }
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
 }
 
 // --- The rooms ----------------------------------------------------------------------------------
@@ -186,9 +184,8 @@ void CCSoulInnLayer::OnSlotTapped(int slot, SoulSprite::Button button) {
     if (!offer) return;
     m_Chosen = *offer;
     Game().m_SoulSpriteIndex = slot;
-    IGlobalVariableSystem& variables = *KGameRoot::s_pGlobalVariableSystem;
-    variables.SetGlobalVariable("SoulInnSoulDefId", offer->m_SoulDefId);
-    variables.SetGlobalVariable("JuXianZhuangSoulId", offer->m_JuXianZhuangSoulId);
+    SetVariable("SoulInnSoulDefId", offer->m_SoulDefId);
+    SetVariable("JuXianZhuangSoulId", offer->m_JuXianZhuangSoulId);
     if (button == SoulSprite::Button::Head) {
         Post(EVENT_SHOW_SOUL_INFO_LAYER, offer->m_SoulDefId, int{SOUL_INFO_OF_DEFINITION});
     } else if (button == SoulSprite::Button::Charge) {

@@ -1,6 +1,8 @@
 #include "Classes/view/manor/SoulSprite.h"
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/widgets/CollectionTable.h"
 
@@ -9,10 +11,6 @@ namespace ZR {
 namespace {
 
 constexpr const char* kRoom = "jxz-whkz2.png";
-
-ink::Ref<ink::Label> MakeLabel(std::string_view text, float size) {
-    return ink::Label::create(text, "Helvetica", size * Tools::GetFontScalRate());
-}
 
 }  // namespace
 
@@ -43,11 +41,10 @@ SoulSprite::SoulSprite(std::string_view picture, Handler tapped)
     : ink::Sprite(picture),
       m_Tapped(std::move(tapped)),
       m_pButtonMenu(ink::Menu::create()),
-      m_pCountDownLabel(MakeLabel("", 10)) {
+      m_pCountDownLabel(Tools::CreateLabel("", 10)) {
     m_pButtonMenu->setPosition(0, 0);
     addChild(m_pButtonMenu, 1);
-    m_pCountDownLabel->setPosition(contentSize().at({0.5f, 0.82f}));
-    addChild(m_pCountDownLabel);
+    Tools::AddAt(*this, m_pCountDownLabel, {0.5f, 0.82f});
 }
 
 void SoulSprite::ShowTimeLeft(int seconds) {
@@ -58,8 +55,7 @@ void SoulSprite::Furnish(const std::string& head, const std::string& name) {
     const auto card = ink::make<CollectionCard>(
         CollectionCard::Style{"wuseka.png", 0.525f},
         CollectionCard::Entry{.picture = head, .name = name}, Tells(Button::Head));
-    card->setPosition(contentSize().at({0.5f, 0.46f}));
-    addChild(card);
+    Tools::AddAt(*this, card, {0.5f, 0.46f});
     AddButton(Button::Charge, "收 取", 0.25f).setEnabled(!head.empty());
     AddButton(Button::GiveUp, "放 弃", 0.75f).setEnabled(!head.empty());
 }
@@ -70,7 +66,7 @@ ink::MenuItem& SoulSprite::AddButton(Button button, std::string_view caption, fl
     item->setPosition(contentSize().at({across, 0.125f}));
     m_pButtonMenu->addChild(item);
 
-    const auto label = MakeLabel(caption, 9);
+    const auto label = Tools::CreateLabel(caption, 9);
     label->setColor(ink::kBlack);
     label->setPosition(item->position());
     addChild(label, 1);

@@ -5,6 +5,7 @@
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/guide/GCPromptStep.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/PlayerData.h"
 #include "engine/action.h"
@@ -173,8 +174,7 @@ void CCBaseMenuBottomLayer::UpdatePlayerInfo() {
 }
 
 void CCBaseMenuBottomLayer::GC_AddSoul() {
-    float soul = 0;
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("GCSoulDefID", soul);
+    const float soul = GetVariable("GCSoulDefID", 0.f);
     m_Balls[0].AddPassingSoul(static_cast<int>(soul));
 }
 

@@ -40,11 +40,11 @@ const bool registered = RegisterScreen<CCBaseMenuTopLayer>({
 });
 
 const PlayerData* Player() {
-    return KGlobalObject::GetInstance()->m_pPlayerData;
+    return Game().m_pPlayerData;
 }
 
 std::vector<MarQueeInfo>& News() {
-    return KGlobalObject::GetInstance()->m_MarQueeInfos;
+    return Game().m_MarQueeInfos;
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "Classes/view/messages/AnnounceSprite.h"
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/Screen.h"
@@ -10,7 +11,7 @@
 namespace ZR {
 
 ink::Ref<AnnounceSprite> AnnounceSprite::SpriteModelWithFile(int index) {
-    const auto* notice = ElementAt(KGlobalObject::GetInstance()->m_AnnouncementInfos, index);
+    const auto* notice = ElementAt(Game().m_AnnouncementInfos, index);
     if (!notice) return nullptr;
     const auto row = ink::make<AnnounceSprite>();
     row->setPicture(kPicture);
@@ -26,7 +27,7 @@ ink::Ref<AnnounceSprite> AnnounceSprite::SpriteModelWithFile(int index) {
 
 ink::Label& AnnounceSprite::AddLabel(const std::string& text, float designSize, ink::Color color,
                                      ink::Point anchor, ink::Point place) {
-    const auto label = ink::Label::create(text, "Helvetica", designSize * Tools::GetFontScalRate());
+    const auto label = Tools::CreateLabel(text, designSize);
     label->setColor(color);
     label->setAnchor(anchor);
     label->setPosition(place);

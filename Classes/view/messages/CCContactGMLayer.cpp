@@ -107,7 +107,7 @@ void CCContactGMLayer::ShowCCEditBox() {
 
 void CCContactGMLayer::AddAnswerLabel() {
     const ink::Size panel = m_pBgSprite->contentSize();
-    m_pAnswerLabel = ink::Label::create("", "Helvetica", 12 * Tools::GetFontScalRate());
+    m_pAnswerLabel = Tools::CreateLabel("", 12);
     m_pAnswerLabel->setDimensions({0.9f * panel.width, 0.23f * panel.height});
     m_pAnswerLabel->setHorizontalAlignment(ink::HAlign::Left);
     m_pAnswerLabel->setColor(ink::kBlack);

@@ -1,13 +1,13 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/BattleStart.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
-#include "Classes/kernel/IGlobalVariableSystem.h"
-#include "Classes/kernel/KGameRoot.h"
+#include "Classes/dispatch/Tracking.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/view/plunder/ChipSprite.h"
 #include "engine/menu.h"
@@ -68,7 +68,7 @@ void CCChipSnatchLayer::Initialization() {
         Tools::ScaleFont(*label);
     m_pLifeCostTTF->setText("每次抢夺消耗" + std::to_string(GetBattleCost(BATTLE_KIND_SNATCH)) +
                             "点体力");
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("ChipStoneDefId", m_PieceDefId);
+    m_PieceDefId = GetVariable("ChipStoneDefId", m_PieceDefId);
     ServerRequest(PACK_CHIP_SNAT_INFO, "getStoneFighterPieceList")
         .User()
         .Add("stoneFighterPieceDefId", m_PieceDefId)
@@ -79,7 +79,7 @@ void CCChipSnatchLayer::Initialization() {
 void CCChipSnatchLayer::UpdateChipSnatInfo(const std::string& text) {
     const ServerReply reply(text);
     if (!reply.Accept({.tellsIncomplete = false}) || !HasBlock(reply.Data())) return;
-    std::vector<ChipSnatchInfo>& holders = KGlobalObject::GetInstance()->m_ChipSnatchInfos;
+    std::vector<ChipSnatchInfo>& holders = Game().m_ChipSnatchInfos;
     const bool isWhole = ReadRecords(reply.Data(), holders,
                                      {{"userId", &ChipSnatchInfo::m_UserId},
                                       {"level", &ChipSnatchInfo::m_Level},
@@ -94,7 +94,7 @@ void CCChipSnatchLayer::UpdateChipSnatInfo(const std::string& text) {
 void CCChipSnatchLayer::UpdateLayer() {
     m_pRows->removeAllChildren();
     int index = 0;
-    for (const ChipSnatchInfo& holder : KGlobalObject::GetInstance()->m_ChipSnatchInfos) {
+    for (const ChipSnatchInfo& holder : Game().m_ChipSnatchInfos) {
         if (index == kRows) break;
         const auto row =
             CreateChipSprite(holder, {this, [this, id = holder.m_UserId] { SnatchChip(id); }});
@@ -111,7 +111,7 @@ void CCChipSnatchLayer::UpdateLayer() {
 void CCChipSnatchLayer::SnatchChip(const std::string& holderId) {
     if (!CheckLineUp()) return;
     if (GetPlayerData().m_Hp >= GetBattleCost(BATTLE_KIND_SNATCH)) {
-        KGlobalObject& game = *KGlobalObject::GetInstance();
+        KGlobalObject& game = Game();
         game.m_DefenseUserId = holderId;
         game.m_StoneFighterPieceDefId = m_PieceDefId;
         EnterBattle(BATTLE_KIND_SNATCH);
@@ -119,7 +119,7 @@ void CCChipSnatchLayer::SnatchChip(const std::string& holderId) {
     } else {
         Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_LACK_STAMINA, 0);
     }
-    Post(EVENT_TALKING_DATA_EVENT, "碎片抢夺", "Snatchdebris_1");
+    RecordEvent("碎片抢夺", "Snatchdebris_1");
 }
 
 void CCChipSnatchLayer::Close(void (*sound)()) {

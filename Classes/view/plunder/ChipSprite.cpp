@@ -1,5 +1,6 @@
 #include "Classes/view/plunder/ChipSprite.h"
 
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/widgets/RowText.h"
 #include "engine/menu.h"
 
@@ -16,8 +17,7 @@ ink::Ref<ink::Sprite> CreateChipSprite(const ChipSnatchInfo& holder, ink::Callba
 
     const auto menu = ink::Menu::create({ink::MenuItemImage::create(
         "btn_1_normal.png", "btn_1_selected.png", {snatch.owner(), [snatch] { snatch(); }})});
-    menu->setPosition(row->contentSize().at(kButtonPlace));
-    row->addChild(menu);
+    Tools::AddAt(*row, menu, kButtonPlace);
     AddRowText(*row, "抢夺", 10, kButtonPlace, ink::kBlack)->setAnchor({0.5f, 0.5f});
     return row;
 }

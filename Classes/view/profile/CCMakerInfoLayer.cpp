@@ -73,12 +73,12 @@ CCMakerInfoLayer::CCMakerInfoLayer() {
     Bind().member("m_PresumeLabel", m_PresumeLabel);
     Bind().menuItem("menuItems", {this, &CCMakerInfoLayer::menuItemsClicked});
     for (const Maker& maker : kMakers)
-        CCSimpleAudioEngine::GetInstance()->preloadEffect(maker.tune);
+        Audio().preloadEffect(maker.tune);
 }
 
 CCMakerInfoLayer::~CCMakerInfoLayer() {
     for (const Maker& maker : kMakers)
-        CCSimpleAudioEngine::GetInstance()->unloadEffect(maker.tune);
+        Audio().unloadEffect(maker.tune);
     Post(EVENT_DO_REMOVE_UNUSED_TEXTURE);
 }
 
@@ -105,8 +105,8 @@ void CCMakerInfoLayer::menuItemsClicked(ink::Node* sender) {
     const Maker& maker = kMakers[sender->tag() - 1];
     ShowPortrait(maker.portrait);
     m_PresumeLabel->setText(maker.resume);
-    CCSimpleAudioEngine::GetInstance()->stopAllEffects();
-    CCSimpleAudioEngine::GetInstance()->playEffect(maker.tune);
+    Audio().stopAllEffects();
+    Audio().playEffect(maker.tune);
 }
 
 void CCMakerInfoLayer::ShowPortrait(const char* picture) {

@@ -4,6 +4,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
+#include "Classes/dispatch/Tracking.h"
 #include "Classes/records/PlayerData.h"
 
 namespace ZR {
@@ -24,7 +25,7 @@ const bool registered = RegisterScreen<Dialog>({
 
 void BuyStamina() {
     PlayClick();
-    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    const PlayerData* player = Game().m_pPlayerData;
     if (player && player->m_Hp == player->m_HpMax) {
         Post(EVENT_SHOW_TIP_MSG, "您的体力已满，无需购买");
     } else {
@@ -76,7 +77,7 @@ void CCPlayerInforOperateLayer::OnAddHp(const std::string& text) {
         if (!reply.IsReadable() || reply.Code() == ServerReply::SHORT_OF_GOLD) CloseCallback();
         return;
     }
-    PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    PlayerData* player = Game().m_pPlayerData;
     if (const ink::Json& data = reply.Data(); data && player) {
         player->m_Gold = data.integer("gold");
         player->m_HpMax = data.integer("hpMax");
@@ -85,7 +86,7 @@ void CCPlayerInforOperateLayer::OnAddHp(const std::string& text) {
     for (const EventId event : {EVENT_UPDATE_BASE_MENU, EVENT_UPDATE_HP_INFO,
                                 EVENT_UPDATE_BASE_INFO, EVENT_UPDATE_PLAYER_INFO})
         Post(event);
-    Post(EVENT_TALKING_DATA_PURCHASE, "恢复满体力_1_" + std::to_string(m_GoldPrice));
+    RecordPurchase("恢复满体力", m_GoldPrice);
     removeFromParent();
 }
 
@@ -105,7 +106,7 @@ std::string CCPlayerInforOperateLayer::GetPayTip() const {
         return "您今日已经恢复" + std::to_string(m_AddHpTimes) + "次体力,是否花费" +
                std::to_string(m_GoldPrice) + "元宝购买体力?";
     }
-    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    const PlayerData* player = Game().m_pPlayerData;
     return "您是VIP" + std::to_string(player ? player->m_VipLevel : 0) + "，您的体力恢复次数已达" +
            std::to_string(m_VipAddHpTimes) + "次上限！";
 }

@@ -43,7 +43,7 @@ const bool registered = RegisterScreen<CCRoleLayer>({
 });
 
 void ReadUserInfo(const ink::Json& data) {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     ReadRecord(data, game.m_pPlayerData.Make(),
                {{"vipLevel", &PlayerData::m_VipLevel},
                 {"level", &PlayerData::m_Level},
@@ -121,8 +121,8 @@ void CCRoleLayer::UpdateUserInfo(const std::string& text) {
 }
 
 void CCRoleLayer::UpdateLayer() {
-    const PlayerData& player = *KGlobalObject::GetInstance()->m_pPlayerData;
-    const UserInfo& info = *KGlobalObject::GetInstance()->m_pUserInfo;
+    const PlayerData& player = *Game().m_pPlayerData;
+    const UserInfo& info = *Game().m_pUserInfo;
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
     drawTTF();
     AddPortrait();
@@ -140,8 +140,8 @@ void CCRoleLayer::UpdateLayer() {
 }
 
 void CCRoleLayer::drawTTF() {
-    const PlayerData& player = *KGlobalObject::GetInstance()->m_pPlayerData;
-    const UserInfo& info = *KGlobalObject::GetInstance()->m_pUserInfo;
+    const PlayerData& player = *Game().m_pPlayerData;
+    const UserInfo& info = *Game().m_pUserInfo;
     const auto write = [this](const char* label, const std::string& text) {
         m_Labels[label]->setText(text);
     };
@@ -174,16 +174,15 @@ void CCRoleLayer::drawTTF() {
 }
 
 void CCRoleLayer::AddPortrait() {
-    const int avatar = KGlobalObject::GetInstance()->m_pPlayerData->m_AvatarId;
+    const int avatar = Game().m_pPlayerData->m_AvatarId;
     const auto portrait = ink::Sprite::create(Tools::GetRoleImageName(avatar));
-    portrait->setPosition(m_pBgSprite->contentSize().at(kPortraitPlace));
-    m_pBgSprite->addChild(portrait);
+    Tools::AddAt(*m_pBgSprite, portrait, kPortraitPlace);
 }
 
 void CCRoleLayer::updatePlayPhy() {
     if (!m_pPhysicalTimer) return;
     m_pPhysicalTimer->setPercentage(100);
-    const PlayerData& player = *KGlobalObject::GetInstance()->m_pPlayerData;
+    const PlayerData& player = *Game().m_pPlayerData;
     m_Labels["m_pIngotNumber"]->setText(std::to_string(player.m_Gold));
 }
 

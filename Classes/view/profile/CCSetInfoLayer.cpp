@@ -27,10 +27,6 @@ constexpr struct {
 const bool registered =
     RegisterScreen<CCSetInfoLayer>({.name = "CCSetInfoLayer", .touch = {.priority = -257}});
 
-CCSimpleAudioEngine& Audio() {
-    return *CCSimpleAudioEngine::GetInstance();
-}
-
 void Store(std::string_view key, bool isOn) {
     KGameRoot::s_pUserDefault->SetFloatForKey(key, isOn ? 1 : 0);
 }

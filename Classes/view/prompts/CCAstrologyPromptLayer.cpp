@@ -1,9 +1,9 @@
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/PromptKinds.h"
-#include "Classes/view/prompts/PromptHosts.h"
+#include "Classes/widgets/PromptHosts.h"
 #include "Classes/widgets/PromptLayer.h"
 
 namespace ZR {
@@ -42,7 +42,7 @@ class CCAstrologyPromptLayer : public PromptLayer {
 };
 
 std::optional<PromptLayer::Prompt> CCAstrologyPromptLayer::Describe(const EVENT& event) {
-    const SoulInnBagInfo* rooms = KGlobalObject::GetInstance()->m_pSoulInnBagInfo;
+    const SoulInnBagInfo* rooms = Game().m_pSoulInnBagInfo;
     const UpgradeInfo* manor = kManorUpgrade.find();
     InnHost* inn = FindInn();
     const SoulInnInfo* offer = inn ? inn->GetChosenOffer() : nullptr;

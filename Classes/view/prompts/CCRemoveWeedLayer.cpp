@@ -1,23 +1,21 @@
 #include "Classes/view/prompts/CCRemoveWeedLayer.h"
 
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/JuhundingSoulInfo.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/records/UserGroundInfo.h"
-#include "Classes/view/prompts/PromptHosts.h"
+#include "Classes/widgets/PromptHosts.h"
 
 namespace ZR {
 
 namespace {
 
 using std::to_string;
-
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
 
 void LeaveCauldron() {
     auto* cauldron = dynamic_cast<Screen*>(GameEventProcessCenter::FindScreen<CauldronHost>());
@@ -65,8 +63,8 @@ CCRemoveWeedLayer::CCRemoveWeedLayer() : PromptLayer({.closeSound = PlayClose}) 
 // --- The table ----------------------------------------------------------------------------------
 
 std::optional<PromptLayer::Prompt> CCRemoveWeedLayer::Describe(const EVENT&) {
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("promptIndex", m_PromptIndex);
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("whichWeed", m_WhichWeed);
+    m_PromptIndex = GetVariable("promptIndex", m_PromptIndex);
+    m_WhichWeed = GetVariable("whichWeed", m_WhichWeed);
     if (m_PromptIndex == HOME_PROMPT_CLEAR_WEED) return DescribeWeed();
     if (m_PromptIndex == HOME_PROMPT_WEAPON_LIBRARY) return DescribeLibrary();
 
@@ -74,7 +72,7 @@ std::optional<PromptLayer::Prompt> CCRemoveWeedLayer::Describe(const EVENT&) {
     if (!prompt) prompt = DescribeDrawnSoul();
     if (!prompt) return std::nullopt;
     prompt->confirmed = [action = m_WhichWeed] { HandBack(action); };
-    if (m_PromptIndex == HOME_PROMPT_SUMMON_COST) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if (m_PromptIndex == HOME_PROMPT_SUMMON_COST) ContinueGuide();
     return prompt;
 }
 

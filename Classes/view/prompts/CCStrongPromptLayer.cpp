@@ -1,12 +1,12 @@
 #include "Classes/view/prompts/CCStrongPromptLayer.h"
 
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/ActivityInfo.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/records/StrongInfo.h"
-#include "Classes/view/prompts/PromptHosts.h"
+#include "Classes/widgets/PromptHosts.h"
 
 namespace ZR {
 
@@ -28,7 +28,7 @@ const bool registered = RegisterScreen<CCStrongPromptLayer>(
 }  // namespace
 
 std::optional<PromptLayer::Prompt> CCStrongPromptLayer::Describe(const EVENT& event) {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     const auto bare = [](const char* text) {
         return Prompt{.text = text, .buttons = Buttons::None};
     };
@@ -75,7 +75,7 @@ std::optional<PromptLayer::Prompt> CCStrongPromptLayer::Describe(const EVENT& ev
 
 void CCStrongPromptLayer::OnAnswered(Answer answer) {
     if (answer != Answer::Close || !GameEventProcessCenter::FindScreen("CCBattleLayer")) return;
-    const bool wasSnatch = KGlobalObject::GetInstance()->m_BattleType == BATTLE_KIND_SNATCH;
+    const bool wasSnatch = Game().m_BattleType == BATTLE_KIND_SNATCH;
     Post(wasSnatch ? EVENT_SHOW_BASE_SCENCE : EVENT_SHOW_WORLD_SCENCE);
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/view/rankings/AceRankSprite.h"
 
 #include "Classes/Common/LabelTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/widgets/RowText.h"
 #include "engine/menu.h"
@@ -21,8 +22,7 @@ void AddPlace(ink::Sprite& row, int ranking) {
     }
     const auto digits = Tools::CreateDigits(text, "phshuzi.png", {kPlaceSize, kPlaceSize});
     digits->setAnchor({0, 0});
-    digits->setPosition(row.contentSize().at({0.03f, 0.165f}));
-    row.addChild(digits);
+    Tools::AddAt(row, digits, {0.03f, 0.165f});
 }
 
 ink::Ref<ink::MenuItem> CreateDisabledItem(const std::string& picture,

@@ -1,7 +1,6 @@
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
-#include "Classes/kernel/IGlobalVariableSystem.h"
-#include "Classes/kernel/KGameRoot.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/widgets/TabRow.h"
 
 namespace ZR {
@@ -58,8 +57,7 @@ CCRankLayer::CCRankLayer()
 }
 
 void CCRankLayer::Initialization() {
-    int index = 0;  // counts the tabs from 1
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("RankIndex", index);
+    const int index = GetVariable("RankIndex", 0);  // counts the tabs from 1
     m_Touches.Add(m_pMenuClose);
     m_Tabs.Initialization(index == kArenaTab + 1 ? kArenaTab : 0, &m_Touches);
     if (GetPlayerData().m_Level < kArenaLevel) m_Tabs.Hide(kArenaTab);

@@ -26,7 +26,7 @@ constexpr float kViewShare = 0.93f;  // the last row is cut off, which shows tha
 constexpr float kSecondsToTheEnd = 1;
 
 AceRankInfo& Ranking() {
-    return KGlobalObject::GetInstance()->m_pAceRankInfo.Make();
+    return Game().m_pAceRankInfo.Make();
 }
 
 }  // namespace

@@ -2,10 +2,12 @@
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
+#include "Classes/Common/SpriteTools.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/Channel.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/VipInfo.h"
 #include "Classes/view/shop/ChosenProduct.h"
@@ -28,7 +30,7 @@ const bool registered = RegisterScreen<CCPayLayer>({
 });
 
 std::vector<PayInfo>& Products() {
-    return KGlobalObject::GetInstance()->m_PayInfos;
+    return Game().m_PayInfos;
 }
 
 // One product's row: "30元=300", the bonus if there is one, and the button.
@@ -36,8 +38,7 @@ ink::Ref<ink::Node> MakePaySprite(const PayInfo& product, ink::Callback<ink::Nod
     const auto row = ink::Sprite::create(kRowPicture);
     row->setAnchor({0, 0});
     const auto put = [&](const ink::Ref<ink::Node>& node, float x) {
-        node->setPosition(row->contentSize().at({x, 0.5f}));
-        row->addChild(node);
+        Tools::AddAt(*row, node, {x, 0.5f});
     };
     const auto write = [&](const std::string& text, int size, ink::Color color, float x) {
         const auto label = AddRowText(*row, text, size, {x, 0.5f}, color);
@@ -75,7 +76,7 @@ void TakeOverStanding(const ink::Json& data) {
 
 void DoPay(int index) {
     PlayClick();
-    KGlobalObject::GetInstance()->m_PayIndex = index;
+    Game().m_PayIndex = index;
     if (const PayInfo* product = GetChosenProduct())
         Post(EVENT_SHOW_PAY_DETAIL_INFO, MakePayText(*product));
 }
@@ -96,8 +97,7 @@ CCPayLayer::CCPayLayer() {
 void CCPayLayer::Initialization() {
     Tools::ScaleFont(*m_pLabelVipRight);
     Tools::ScaleFont(*m_pRechargeDesLabel1);
-    int flag = 0;
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("ShowPayLayerFlag", flag);
+    const int flag = GetVariable("ShowPayLayerFlag", 0);
     m_bFromVipLayer = flag == 1;
 
     m_Touches.Add(m_pMenuClose);
@@ -133,7 +133,7 @@ void CCPayLayer::UpdatePayInfo(const std::string& text) {
         if (reply.Data()) ParsePayInfosJson(reply.Data());
         UpdateInfos();
     } else if (reply.Data()) {
-        KGlobalObject::GetInstance()->m_PayOrderId = reply.Data().text("orderId");
+        Game().m_PayOrderId = reply.Data().text("orderId");
     }
 }
 

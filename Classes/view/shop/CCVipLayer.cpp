@@ -6,7 +6,6 @@
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
-#include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -61,8 +60,7 @@ const bool registered = RegisterScreen<CCVipLayer>({
 void AddLevelDigits(ink::Node& parent, int level, const char* strip, ink::Size cell, float height) {
     const auto digits = Tools::CreateDigits(std::to_string(level), strip, cell);
     digits->setAnchor({0, 0});
-    digits->setPosition(parent.contentSize().at({0.55f, height}));
-    parent.addChild(digits);
+    Tools::AddAt(parent, digits, {0.55f, height});
 }
 
 // One level's panel, and the arrow to the next.
@@ -75,7 +73,7 @@ ink::Ref<ink::Node> MakeVipSprite(int index) {
 
     std::string text = Tools::GetVipDecByKey("VIPLEVEL_DEC_" + std::to_string(level));
     std::ranges::replace(text, '#', '\n');
-    const auto privileges = ink::Label::create(text, "Helvetica", 9 * Tools::GetFontScalRate());
+    const auto privileges = Tools::CreateLabel(text, 9);
     privileges->setColor(ink::kBlack);
     privileges->setDimensions({0.92f * size.width, size.height});
     privileges->setHorizontalAlignment(ink::HAlign::Left);
@@ -140,7 +138,7 @@ void CCVipLayer::UpdateVipInfo(const std::string& text) {
     const ServerReply reply(text);
     if (!reply.Accept({.tipFirst = reply.IsReadable()}))
         return CloseUnlessShown(m_pWinSprite.get());
-    VipInfo& vip = KGlobalObject::GetInstance()->m_pVipInfo.Make();
+    VipInfo& vip = Game().m_pVipInfo.Make();
     ReadRecord(reply.Data(), vip,
                {{"vipLevel", &VipInfo::m_VipLevel},
                 {"vipExp", &VipInfo::m_VipExp},

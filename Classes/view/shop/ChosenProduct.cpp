@@ -6,7 +6,7 @@
 namespace ZR {
 
 const PayInfo* GetChosenProduct() {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     return ElementAt(game.m_PayInfos, game.m_PayIndex);
 }
 

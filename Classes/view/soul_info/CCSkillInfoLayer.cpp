@@ -25,7 +25,7 @@ class CCSkillInfoLayer : public Screen {
     void Initialization() override {
         Tools::ScaleFonts(*this);
         m_Touches.Add(m_pMenuClose);
-        ChangeSkillState(KGlobalObject::GetInstance()->m_SkillInfoId);
+        ChangeSkillState(Game().m_SkillInfoId);
         Tools::RunLayerShowUpAction(m_pBgSprite.get());
     }
 

@@ -6,6 +6,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/widgets/SoulSheet.h"
 
@@ -73,9 +74,8 @@ void CCSoulInfoLayer::Initialization() {
 }
 
 void CCSoulInfoLayer::RequestDetailSoulInfo() {
-    std::string id;
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("soulinfoid", id);
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("srctype", m_SrcType);
+    const auto id = GetVariable<std::string>("soulinfoid");
+    m_SrcType = GetVariable("srctype", m_SrcType);
     ServerRequest request =
         m_SrcType == SOUL_INFO_OF_OWNED
             ? ServerRequest(PACK_DETAIL_SOUL_INFO, "getSoulDetailInfo").Add("soulId", id).User()
@@ -107,7 +107,7 @@ void CCSoulInfoLayer::OnControlButtonChargeClicked() {
 
 void CCSoulInfoLayer::OnControlButtonGiveUpClicked() {
     Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, int{ASTROLOGY_PROMPT_DISCARD_SOUL},
-         KGlobalObject::GetInstance()->m_SoulSpriteIndex);
+         Game().m_SoulSpriteIndex);
     Leave();
 }
 

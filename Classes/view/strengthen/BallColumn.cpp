@@ -13,14 +13,14 @@ namespace {
 constexpr ink::Color kShade{166, 166, 166};
 
 bool HasBone(int ball) {
-    const auto& bones = KGlobalObject::GetInstance()->m_DragonBoneInfos;
+    const auto& bones = Game().m_DragonBoneInfos;
     return FindBy(bones, &DragonBoneInfo::m_OrderId, ball + 1) != nullptr;
 }
 
 }  // namespace
 
 SoulInfo* FindBattleSoulByPos(int ball) {
-    return FindBy(KGlobalObject::GetInstance()->m_SoulInfos, &SoulInfo::m_OrderId, ball + 1);
+    return FindBy(Game().m_SoulInfos, &SoulInfo::m_OrderId, ball + 1);
 }
 
 BallColumn::BallColumn(ink::Bindings& names, const Look& look) : m_Look(look) {

@@ -2,8 +2,8 @@
 
 #include <array>
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/TextTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/StoneStorage.h"
@@ -27,7 +27,7 @@ std::string PiecePicture(int piece) {
 
 ink::Ref<StonePieceSprite> StonePieceSprite::SpriteModelWithFile(int index) {
     const auto place = ink::make<StonePieceSprite>();
-    const StoneCreateInfo* info = KGlobalObject::GetInstance()->m_pStoneCreateInfo;
+    const StoneCreateInfo* info = Game().m_pStoneCreateInfo;
     const auto* piece = info ? ElementAt(info->m_StoneFighterPieceInfo, index) : nullptr;
     if (piece && piece->m_Amount > 0) {
         place->m_StonePieceAmount = piece->m_Amount;
@@ -54,8 +54,7 @@ void StonePieceSprite::ShowPiece(int piece) {
     const auto badge = ink::Sprite::create("qh-shuzi.png");
     badge->setPosition(picture->contentSize().width, 0);
     picture->addChild(badge);
-    m_pPieceNumber = ink::Label::create(std::to_string(m_StonePieceAmount), "Helvetica",
-                                        8 * Tools::GetFontScalRate());
+    m_pPieceNumber = Tools::CreateLabel(std::to_string(m_StonePieceAmount), 8);
     m_pPieceNumber->setPosition(badge->position());
     m_pPieceNumber->setColor(ink::kBlack);
     picture->addChild(m_pPieceNumber);

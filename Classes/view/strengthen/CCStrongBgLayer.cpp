@@ -2,7 +2,7 @@
 
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
-#include "Classes/kernel/IGlobalVariableSystem.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/view/strengthen/PanelHost.h"
 
 namespace ZR {
@@ -46,8 +46,7 @@ CCStrongBgLayer::CCStrongBgLayer()
 }
 
 void CCStrongBgLayer::Initialization() {
-    int onStatues = 0;
-    KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("StoneStrong", onStatues);
+    const int onStatues = GetVariable("StoneStrong", 0);
     m_Tabs.Initialization(onStatues == 1 ? TAB_STONE_STRONG : TAB_DRAGON_BONE);
     m_Column.SetVisible(true);
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/view/strengthen/CCStrongBgLayer.h"
@@ -157,7 +158,7 @@ void CCStrongLayer::OnMenuItemDragonAgain() {
 void CCStrongLayer::OnMenuItemClose() {
     PlayClose();
     removeFromParent();
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
 }
 
 const bool registered = RegisterScreen<CCStrongLayer>({

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/PromptKinds.h"
@@ -44,7 +44,7 @@ DragonBonePanel::DragonBonePanel(PanelHost& host, LevelBar& bar, const Rules& ru
 
 // The server sorts the bones by their balls, so the ball is taken for a place in that list.
 void DragonBonePanel::Open(int ball) {
-    const auto& bones = KGlobalObject::GetInstance()->m_DragonBoneInfos;
+    const auto& bones = Game().m_DragonBoneInfos;
     if (bones.empty()) return Tools::RunLayerShowUpAction(m_Host.GetFramePanel());
     if (!m_DragonBoneId) {  // for the first time
         AddSparks();
@@ -54,7 +54,7 @@ void DragonBonePanel::Open(int ball) {
 }
 
 void DragonBonePanel::SelectBall(int ball) {
-    const auto& bones = KGlobalObject::GetInstance()->m_DragonBoneInfos;
+    const auto& bones = Game().m_DragonBoneInfos;
     if (const auto* bone = FindBy(bones, &DragonBoneInfo::m_OrderId, ball + 1)) ShowBone(*bone);
 }
 
@@ -106,7 +106,7 @@ bool DragonBonePanel::ReadUpgrade(const ink::Json& data) {
 }
 
 void DragonBonePanel::ReadValues(const ink::Json& data) {
-    StrongInfo& bone = KGlobalObject::GetInstance()->m_pStrongInfo.Make();
+    StrongInfo& bone = Game().m_pStrongInfo.Make();
     ReadRecord(data, bone,
                {{"money", &StrongInfo::m_Money},
                 {"level", &StrongInfo::m_Level},
@@ -136,7 +136,7 @@ void DragonBonePanel::ShowPrice(int price) {
 }
 
 void DragonBonePanel::OnMenuItemDragonUp() {
-    const StrongInfo* bone = KGlobalObject::GetInstance()->m_pStrongInfo;
+    const StrongInfo* bone = Game().m_pStrongInfo;
     if (!bone || !m_DragonBoneId) return;
     if (m_Rules.hasLevelCap && m_DragonLevel >= kHighestLevel)
         return Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_DRAGON_BONE_MAX_LEVEL, 0);

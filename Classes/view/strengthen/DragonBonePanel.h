@@ -5,9 +5,9 @@
 #include <string>
 
 #include "Classes/records/SoulInfo.h"
-#include "Classes/view/prompts/PromptHosts.h"
 #include "Classes/view/strengthen/LevelBar.h"
 #include "Classes/view/strengthen/PanelHost.h"
+#include "Classes/widgets/PromptHosts.h"
 #include "engine/menu.h"
 
 namespace ZR {

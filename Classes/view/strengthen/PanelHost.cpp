@@ -4,6 +4,8 @@
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/dispatch/ContinueGuide.h"
+#include "Classes/dispatch/Tracking.h"
 #include "engine/menu.h"
 
 namespace ZR {
@@ -15,7 +17,7 @@ StrongPanel::StrongPanel(PanelHost& host, const char* background) : m_Host(host)
 }
 
 void StrongPanel::Analytics::Report() const {
-    if (event) Post(EVENT_TALKING_DATA_EVENT, event, std::string(label) + "_1");
+    if (event) RecordEvent(event, std::string(label) + "_1");
 }
 
 void StrongPanel::BindButton(const char* handler, std::function<void()> pressed) {
@@ -64,7 +66,7 @@ void PanelHost::UpdateStrongInfo(const std::string& text) {
     const ServerReply reply(text);
     const bool isGood = Accept(reply, answer.needsData);
     if (!(isGood && answer.read(reply.Data())) && answer.failed) answer.failed();
-    if (isGood) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if (isGood) ContinueGuide();
     CloseUnlessShown(GetFramePanel());
 }
 

@@ -69,7 +69,7 @@ void SoulFeedPanel::SelectBall(int ball) {
 // --- Replies ------------------------------------------------------------------------------------
 
 bool SoulFeedPanel::ReadFirstPage(const ink::Json& data) {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     const ink::Json lineUp = data["soulInfo"];
     for (std::size_t i = 0; i < lineUp.size() && i < game.m_SoulInfos.size(); ++i)
         ReadRecord(lineUp[i], game.m_SoulInfos[i], kSoulFields);
@@ -82,7 +82,7 @@ bool SoulFeedPanel::ReadFirstPage(const ink::Json& data) {
 }
 
 std::optional<StorePanel::Page> SoulFeedPanel::ReadPage(const ink::Json& data) {
-    WeaponStrongInfo& offer = KGlobalObject::GetInstance()->m_pWeaponStrongInfo.Make();
+    WeaponStrongInfo& offer = Game().m_pWeaponStrongInfo.Make();
     if (!ReadRecords(data["soul"], offer.m_Soul,
                      {{"soulId", &StrongWeaponInfo::m_SoulId},
                       {"soulDefId", &StrongWeaponInfo::m_SoulDefId},
@@ -150,7 +150,7 @@ bool SoulFeedPanel::ccTouchBegan(ink::Touch* touch) {
     if (!m_pWeaponSprite->isVisible()) return false;
     const auto* food = m_Grid.FindAt<MySoulTopSprite>(touch->location());
     if (m_Rules.clicksOnPress && (food || m_Row.IsAt(touch->location()))) PlayClick();
-    const bool mayWarn = m_Rules.warnsInGuide || !KGlobalObject::GetInstance()->m_GuideMode;
+    const bool mayWarn = m_Rules.warnsInGuide || !Game().m_GuideMode;
     if (food && IsTooNoble(*food) && mayWarn) ShowWarning(true);
     return true;
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/PromptKinds.h"
@@ -18,7 +18,7 @@ constexpr float kStripGap = 5;
 constexpr float kStatueScale = 0.45f;
 
 Owned<StoneCreateInfo>& Record() {
-    return KGlobalObject::GetInstance()->m_pStoneCreateInfo;
+    return Game().m_pStoneCreateInfo;
 }
 
 bool ReadPieces(const ink::Json& list) {

@@ -32,7 +32,7 @@ constexpr Value kValues[] = {
 };
 
 StoneStrongInfo& Record() {
-    return KGlobalObject::GetInstance()->m_pStoneStrongInfo.Make();
+    return Game().m_pStoneStrongInfo.Make();
 }
 
 void ReadValues(const ink::Json& data) {
@@ -201,7 +201,7 @@ bool StoneFeedPanel::IsOnFirstStatue(const ink::Touch& touch) const {
 
 bool StoneFeedPanel::ccTouchBegan(ink::Touch* touch) {
     if (m_IsGrowing) return false;
-    const bool mayPick = !KGlobalObject::GetInstance()->m_GuideMode || IsOnFirstStatue(*touch);
+    const bool mayPick = !Game().m_GuideMode || IsOnFirstStatue(*touch);
     m_Grip = Grip{mayPick ? m_Grid.FindAt<StoneStateSprite>(touch->location()) : nullptr};
     if (m_Grip->statue) PlayClick();
     return true;

@@ -16,7 +16,7 @@ void CCReTryLayer::Initialization() {
 }
 
 void CCReTryLayer::Repeat() {
-    if (KGlobalObject::GetInstance()->m_GuideMode) {
+    if (Game().m_GuideMode) {
         Post(EVENT_SHOW_LOGIN_SCENCE);
         Post(EVENT_GC_STOP_GUIDE);
         return;

@@ -1,11 +1,11 @@
 #include "Classes/view/tips/CCTipLayer.h"
 
 #include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/GameEntry.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/services/DeviceServices.h"
 #include "engine/director.h"
 #include "engine/label.h"
@@ -77,7 +77,7 @@ void CCTipLayer::GiveBackInput() {
 
 // Whatever a battle has to say ends it.
 void CCTipLayer::LeaveBattle() {
-    Post(GetBattleKindInfo(KGlobalObject::GetInstance()->m_BattleType).leave);
+    Post(GetBattleKindInfo(Game().m_BattleType).leave);
 }
 
 void CCTipLayer::ReturnToLogin() {
@@ -130,7 +130,7 @@ void Show(void (CCTipLayer::*kind)(const std::string&), const std::string& text)
 
 void ShowTipMsg(const EVENT& event) {
     const int code = event.Int(1, -1);
-    if (KGlobalObject::GetInstance()->m_GuideMode) {
+    if (Game().m_GuideMode) {
         // The guide can't go on after a failure; it takes up its thread at the next login.
         Show(&CCTipLayer::ShowReLoginTip, "网络不给力，系统将为您切换到登陆页面，请稍后重试!");
     } else if (ServerReply::EndsSession(code)) {

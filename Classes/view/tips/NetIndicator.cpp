@@ -1,3 +1,4 @@
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "engine/action.h"
@@ -16,22 +17,15 @@ class NetIndicator : public Screen {
     void Initialization() override;
 };
 
-ink::Ref<ink::Sprite> AddPart(ink::Node& parent, const char* picture, ink::Point place) {
-    ink::Ref<ink::Sprite> part = ink::Sprite::create(picture);
-    part->setPosition(parent.contentSize().at(place));
-    parent.addChild(part);
-    return part;
-}
-
 void NetIndicator::Initialization() {
     const auto shade = ink::ColorLayer::create(ink::kBlack, 120);
     addChild(shade);
     shade->setVisible(false);
     scheduleOnce(
         "show", [shade](float) { shade->setVisible(true); }, kUnseenSeconds);
-    const ink::Ref<ink::Sprite> disc = AddPart(*shade, "loading-yl.png", {0.5f, 0.5f});
-    const ink::Ref<ink::Sprite> figure = AddPart(*disc, "loading-nv.png", {0.5f, 0.5f});
-    const ink::Ref<ink::Sprite> word = AddPart(*disc, "loading-zi.png", {0.5f, 0.125f});
+    const auto disc = Tools::AddAt(*shade, ink::Sprite::create("loading-yl.png"), {0.5f, 0.5f});
+    const auto figure = Tools::AddAt(*disc, ink::Sprite::create("loading-nv.png"), {0.5f, 0.5f});
+    const auto word = Tools::AddAt(*disc, ink::Sprite::create("loading-zi.png"), {0.5f, 0.125f});
     word->runAction(
         ink::repeatForever(ink::sequence({ink::fadeTo(0.5f, 128), ink::fadeTo(0.5f, 255)})));
     const float way = disc->contentSize().height / 100;

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/Purse.h"
 #include "Classes/dispatch/BattleStart.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/OpponentInfo.h"

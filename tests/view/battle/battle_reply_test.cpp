@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Classes/Common/ZBase64.h"
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/records/JJCInfo.h"
 #include "Classes/view/battle/BattleReply.h"
 #include "tests/player/player.h"

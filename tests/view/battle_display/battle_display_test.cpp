@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/KGlobalObject.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/records/ConstantInfo.h"
+#include "Classes/view/battle/BattleSprites.h"
 #include "Classes/view/battle_display/BattleArrow.h"
 #include "Classes/view/battle_display/CCBattleUpLayer.h"
-#include "Classes/widgets/BattleSprites.h"
 #include "engine/sound.h"
 #include "tests/player/player.h"
 #include "tests/random_player/entrances.h"

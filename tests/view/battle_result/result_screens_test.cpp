@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ActivityInfo.h"
 #include "Classes/records/BattleInfo.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/StageData.h"
 #include "engine/control_button.h"

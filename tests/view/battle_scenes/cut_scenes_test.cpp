@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/records/ConstantInfo.h"
 #include "engine/label.h"
 #include "tests/player/player.h"

@@ -4,8 +4,8 @@
 
 #include "Classes/Common/GuideTools.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/kernel/KGlobalObject.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/SoulInfo.h"
 #include "engine/window.h"

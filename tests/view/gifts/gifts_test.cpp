@@ -1,8 +1,8 @@
 #include <fstream>
 
-#include "Classes/Common/RewardTools.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/Achievements.h"
+#include "Classes/dispatch/RewardTools.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/view/gifts/CCGiftLayer.h"
 #include "server/rules/data.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "engine/label.h"
 #include "server/rules/state.h"

@@ -5,7 +5,7 @@
 #include "Classes/records/Buildings.h"
 #include "Classes/records/JuhundingSoulInfo.h"
 #include "Classes/records/UserGroundInfo.h"
-#include "Classes/view/prompts/PromptHosts.h"
+#include "Classes/widgets/PromptHosts.h"
 #include "tests/player/player.h"
 #include "tests/random_player/entrances.h"
 

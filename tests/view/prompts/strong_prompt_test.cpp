@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ActivityInfo.h"
-#include "Classes/records/BattleKind.h"
 #include "Classes/records/PromptKinds.h"
 #include "tests/player/player.h"
 

@@ -1,4 +1,4 @@
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Purse.h"
 
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
@@ -6,7 +6,7 @@
 namespace ZR {
 
 PlayerData& GetPlayerData() {
-    return KGlobalObject::GetInstance()->m_pPlayerData.Make();
+    return Game().m_pPlayerData.Make();
 }
 
 bool IsEnough(int PlayerData::*stock, int price) {

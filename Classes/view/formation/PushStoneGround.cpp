@@ -1,7 +1,7 @@
-#include "Classes/widgets/PushStoneGround.h"
+#include "Classes/view/formation/PushStoneGround.h"
 
 #include "Classes/Common/ActionUtil.h"
-#include "Classes/Common/TextTools.h"
+#include "Classes/Common/LabelTools.h"
 
 namespace ZR {
 
@@ -20,8 +20,7 @@ ink::Ref<PushStoneGround> PushStoneGround::SpriteModelWithFile(int ground, int s
     border->setPosition(0, -cell->m_pColorBg->contentSize().height / 2);
     cell->addChild(border);
     if (hasWeed) {
-        cell->m_pPriceLabel = ink::Label::create(std::to_string(price) + "铜钱开启", "Helvetica",
-                                                 10 * Tools::GetFontScalRate());
+        cell->m_pPriceLabel = Tools::CreateLabel(std::to_string(price) + "铜钱开启", 10);
         cell->m_pPriceLabel->setColor(ink::kYellow);
         cell->m_pPriceLabel->setPosition(border->contentSize().at({0.5f, 0.5f}));
         border->addChild(cell->m_pPriceLabel);

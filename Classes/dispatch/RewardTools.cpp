@@ -1,9 +1,9 @@
-#include "Classes/Common/RewardTools.h"
+#include "Classes/dispatch/RewardTools.h"
 
 #include <algorithm>
 
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/Purse.h"
+#include "Classes/dispatch/Purse.h"
 
 namespace ZR::Tools {
 

@@ -1,4 +1,4 @@
-#include "Classes/Common/GauntletReply.h"
+#include "Classes/dispatch/GauntletReply.h"
 
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ActivityInfo.h"
@@ -8,7 +8,7 @@ namespace ZR {
 
 void ParseGGZJ(const ink::Json& data) {
     if (!HasBlock(data)) return;
-    GGZJInfo& gauntlet = KGlobalObject::GetInstance()->m_pGGZJInfo.Make();
+    GGZJInfo& gauntlet = Game().m_pGGZJInfo.Make();
     gauntlet.m_SoulIdList.clear();
     for (const ink::Json& soul : data["soulIdList"]) {
         if (!HasBlock(soul)) return;

@@ -1,4 +1,4 @@
-#include "Classes/records/BattleKind.h"
+#include "Classes/dispatch/BattleKind.h"
 
 #include <algorithm>
 

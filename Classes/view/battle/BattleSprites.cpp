@@ -1,4 +1,4 @@
-#include "Classes/widgets/BattleSprites.h"
+#include "Classes/view/battle/BattleSprites.h"
 
 #include "engine/files.h"
 

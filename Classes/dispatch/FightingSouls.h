@@ -8,7 +8,7 @@ namespace ZR {
 
 // The running battle's record of a ball, which replay, display and cut-scenes share; or null.
 inline SoulDragonBoneData* FindSoulDragonBoneData(const std::string& id) {
-    auto& souls = KGlobalObject::GetInstance()->m_SoulDragonBoneDataMap;
+    auto& souls = Game().m_SoulDragonBoneDataMap;
     const auto found = souls.find(id);
     return found == souls.end() ? nullptr : &found->second;
 }
