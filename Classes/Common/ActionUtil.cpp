@@ -100,6 +100,15 @@ ink::ActionRef CreatFadeOutAnimation(float seconds) {
     return ink::fadeOut(seconds);
 }
 
+ink::ActionRef CreateBounce(float restSeconds) {
+    return ink::repeatForever(ink::sequence({
+        ink::easeIn(ink::scaleTo(0.5f, 1.2f, 0.8f), 0.4f),
+        ink::easeIn(ink::scaleTo(0.2f, 0.85f, 1.15f), 0.4f),
+        ink::easeElasticOut(ink::scaleTo(0.7f, 1), 0.2f),
+        ink::delay(restSeconds),
+    }));
+}
+
 void ShowPulsing(ink::Node& node, bool shown) {
     node.stopAllActions();
     node.setVisible(shown);

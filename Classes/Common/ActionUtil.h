@@ -56,6 +56,8 @@ ink::ActionRef CreatRotateToAnimation(float seconds, float degrees);
 ink::ActionRef CreatFadeInAnimation(float seconds);
 ink::ActionRef CreatFadeOutAnimation(float seconds);
 
+// Squashes, stretches and springs back for ever, with a rest in between: "tap me".
+ink::ActionRef CreateBounce(float restSeconds);
 // Shows a node fading away and returning for ever, or hides it. What it did before stops.
 void ShowPulsing(ink::Node& node, bool shown = true);
 

@@ -1,6 +1,7 @@
 #include "Classes/guide/GCPromptDialogBox.h"
 
 #include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/guide/NewHandSwallows.h"
 
 namespace ZR {
@@ -12,7 +13,7 @@ ink::Ref<GCPromptDialogBox> GCPromptDialogBox::create() {
 }
 
 void GCPromptDialogBox::GCShowTip(const std::string& text, float fontSize) {
-    const ink::Callback<> goOn{this, [] { Post(EVENT_GC_BEGIN_GUIDE, -1); }};
+    const ink::Callback<> goOn{this, [] { ContinueGuide(); }};
     Build({.text = "",
            .buttons = {{"确定!", goOn}},
            .closed = goOn,

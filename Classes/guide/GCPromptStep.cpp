@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Classes/Common/GeometryTools.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/guide/NewHandSwallows.h"
 #include "Classes/guide/SoulChoice.h"
 #include "engine/action.h"
@@ -28,7 +29,7 @@ GCPromptStep::GCPromptStep(int type, int argument)
 }
 
 GCPromptStep::~GCPromptStep() {
-    if (m_Kind.goesOn == StepKind::GoesOn::AtRemoval) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if (m_Kind.goesOn == StepKind::GoesOn::AtRemoval) ContinueGuide();
 }
 
 void GCPromptStep::onEnter() {
@@ -111,7 +112,7 @@ void GCPromptStep::ccTouchCancelled(ink::Touch* touch) {
 
 // After the target's own events, so that the next step finds what the tap has opened.
 void GCPromptStep::Finish() {
-    if (m_Kind.goesOn == StepKind::GoesOn::AfterTouch) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if (m_Kind.goesOn == StepKind::GoesOn::AfterTouch) ContinueGuide();
     removeFromParent();
 }
 

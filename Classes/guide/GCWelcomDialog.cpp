@@ -1,6 +1,7 @@
 #include "Classes/guide/GCWelcomDialog.h"
 
 #include "Classes/Common/LabelTools.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/guide/NewHandSwallows.h"
@@ -18,7 +19,7 @@ const bool registered = RegisterScreen<GCWelcomDialog>(
 
 // The home city notes under the player's id that it has told about the arena.
 void RevealArenaUnlessTold() {
-    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    const PlayerData* player = Game().m_pPlayerData;
     auto* bar = KGlobalObject::Live<CCBaseMenuBottomLayer>();
     if (!bar || !player || player->m_Level < kArenaLevel) return;
     if (KGameRoot::s_pUserDefault->GetIntegerForKey(player->m_UserId) == 0)
@@ -35,7 +36,7 @@ GCWelcomDialog::GCWelcomDialog() {
 }
 
 GCWelcomDialog::~GCWelcomDialog() {
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
 }
 
 void GCWelcomDialog::Initialization() {

@@ -127,7 +127,7 @@ ink::Node* RunGuideStep(const GuideStep& step) {
 bool IsFightOutOfReach() {
     if (!GameEventProcessCenter::FindScreen("CCWorldTitleLayer")) return false;
     if (!GameEventProcessCenter::FindScreen("CCLevelLayer")) return true;
-    return std::ranges::none_of(KGlobalObject::GetInstance()->m_StageDataMap, [](const auto& row) {
+    return std::ranges::none_of(Game().m_StageDataMap, [](const auto& row) {
         return std::ranges::any_of(row.second, &StageData::m_ShowPromptArrow);
     });
 }

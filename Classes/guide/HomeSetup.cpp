@@ -6,6 +6,7 @@
 #include "Classes/guide/HomeSetup.h"
 
 #include "Classes/Common/GuideTools.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/HomeStatus.h"
@@ -19,7 +20,7 @@ namespace {
 using Tools::kGuideFinished;
 
 int GuideStep() {
-    return KGlobalObject::GetInstance()->m_GuideStep;
+    return Game().m_GuideStep;
 }
 
 // False when the screen is there already or can't be had.
@@ -40,7 +41,7 @@ bool GC_SHOW_CCBaseMenuBottomLayer() {
     const bool isNew = AddOnce("CCBaseMenuBottomLayer", 3, TAG_BASE_MENU_BOTTOM_LAYER);
     ShowUnlockedButtons(kStepOfMoreButton);
     auto* bar = KGlobalObject::Live<CCBaseMenuBottomLayer>();
-    const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData;
+    const PlayerData* player = Game().m_pPlayerData;
     if (bar && player && player->m_Level >= kArenaLevel)
         bar->GC_Set_Right_Bar_Item_Visble(CCBaseMenuBottomLayer::ITEM_ATHLETICS, true);
     return isNew;
@@ -62,7 +63,7 @@ void FinishSetup() {
     Post(EVENT_UPDATE_BASE_MENU);
     Post(EVENT_REMOVE_NET_INDICATOR);
     if (GuideStep() < kGuideFinished) Post(EVENT_GC_START_GUIDE);
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
     if (GuideStep() >= kGuideFinished) Post(EVENT_SHOW_PUSH_QUEUE_INFOS_LAYER);
 }
 
@@ -88,7 +89,7 @@ bool RunStep(int step) {
 }
 
 void GC_CCShowBaseHideNode() {
-    std::deque<int>& steps = KGlobalObject::GetInstance()->m_BaseSetupSteps;
+    std::deque<int>& steps = Game().m_BaseSetupSteps;
     if (steps.empty()) {
         FinishSetup();
         return;

@@ -11,6 +11,7 @@
 #include "Classes/guide/GuideSteps.h"
 #include "Classes/guide/HomeSetup.h"
 #include "Classes/guide/NewHandSwallows.h"
+#include "Classes/kernel/Variables.h"
 #include "engine/log.h"
 
 namespace ZR {
@@ -22,10 +23,6 @@ constexpr int kAwaitedValue = 888;  // would wake a step that waits for it; none
 constexpr std::array kSoulsOfCards{6, 62, 117};
 // Longer than any hand-over from one step to the next takes without a request.
 constexpr int kPatientFrames = 25;
-
-KGlobalObject& Game() {
-    return *KGlobalObject::GetInstance();
-}
 
 // A reply is on its way, or a tip already shows the way out.
 bool IsCovered() {
@@ -66,7 +63,7 @@ void NewHandGuideController::SetpCallBack(int kind, int value) {
     Game().m_GuideSoulChoice = value;
     const bool isCard = value >= 1 && value <= std::ssize(kSoulsOfCards);
     const int soul = isCard ? kSoulsOfCards[value - 1] : -1;
-    KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("GCSoulDefID", soul);
+    SetVariable("GCSoulDefID", soul);
     ServerRequest(PACK_GC_INFO, "newBieGuideSelectSoul")
         .User()
         .Add("soulDefId", soul)

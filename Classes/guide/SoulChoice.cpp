@@ -37,8 +37,7 @@ void AddBurst(ink::Node& card) {
 
 SoulChoice::SoulChoice()
     : GCPromptStep(STEP_SOUL_CHOICE, AT_NOTHING),
-      m_pListener(static_cast<NewHandGuideController*>(
-          KGlobalObject::GetInstance()->m_pNewHandGuideController)),
+      m_pListener(static_cast<NewHandGuideController*>(Game().m_pNewHandGuideController)),
       m_pMaskLayer(ink::ColorLayer::create(ink::kBlack, kShade)),
       m_pSoulCardMenu(ink::Menu::create()) {
     addChild(m_pMaskLayer);

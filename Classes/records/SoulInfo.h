@@ -5,6 +5,7 @@
 namespace ZR {
 
 inline constexpr int kBallCount = 5;
+inline constexpr int kMostStars = 5;
 
 // Where a soul is.
 enum SoulPosition { SOUL_IN_STOREHOUSE = 0, SOUL_ON_BALL = 1, SOUL_IN_AID = 2 };

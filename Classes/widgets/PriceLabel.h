@@ -5,11 +5,15 @@
 
 namespace ZR {
 
-// Writes a price, green when the player has enough of that stock and else red.
-inline void ShowPrice(ink::Label& label, int PlayerData::*stock, int price) {
+// Green when the player has enough of that stock, and else red.
+inline ink::Color GetPriceColor(int PlayerData::*stock, int price) {
     constexpr ink::Color kAffordable{0, 255, 0};
+    return IsEnough(stock, price) ? kAffordable : ink::kRed;
+}
+
+inline void ShowPrice(ink::Label& label, int PlayerData::*stock, int price) {
     label.setText(std::to_string(price));
-    label.setColor(IsEnough(stock, price) ? kAffordable : ink::kRed);
+    label.setColor(GetPriceColor(stock, price));
 }
 
 }  // namespace ZR

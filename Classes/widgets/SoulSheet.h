@@ -5,6 +5,7 @@
 
 #include "Classes/dispatch/Screen.h"
 #include "Classes/records/SoulInFull.h"
+#include "Classes/records/SoulInfo.h"
 #include "engine/label.h"
 #include "engine/menu.h"
 
@@ -23,7 +24,6 @@ class SoulSheet {
     const ink::Ref<ink::Menu>& GetSkillMenu() const { return m_pMenuSkill; }
 
   private:
-    static constexpr int kMostStars = 5;
     static constexpr int kMostSkills = 4;
 
     void ShowCombinations(const std::vector<CombinationInfo>& combinations);

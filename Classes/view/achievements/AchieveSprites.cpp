@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/Screen.h"
 #include "Classes/widgets/RowText.h"
 
@@ -50,8 +51,7 @@ AchieveSprite::AchieveSprite(const AchieveContentInfo& achievement,
     if (!isReached) return;
     const auto stamp = ink::Sprite::create("yilingqu.png");
     stamp->setAnchor({0, 0.5f});
-    stamp->setPosition(contentSize().at({0.15f, 0.3f}));
-    addChild(stamp);
+    Tools::AddAt(*this, stamp, {0.15f, 0.3f});
 }
 
 ink::Rect AchieveSprite::GetCollisionRect() const {

@@ -1,6 +1,7 @@
 #include <array>
 #include <utility>
 
+#include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
@@ -35,15 +36,6 @@ JJCRewardInfo* GetPrize(int bubble) {
 void AddCentred(ink::Node& parent, const ink::Ref<ink::Node>& child, ink::Point parts) {
     child->setAnchor({0.5f, 0.5f});
     Tools::AddAt(parent, child, parts);
-}
-
-ink::ActionRef ActionForBubble() {
-    return ink::repeatForever(ink::sequence({
-        ink::easeIn(ink::scaleTo(0.5f, 1.2f, 0.8f), 0.4f),
-        ink::easeIn(ink::scaleTo(0.2f, 0.85f, 1.15f), 0.4f),
-        ink::easeElasticOut(ink::scaleTo(0.7f, 1), 0.2f),
-        ink::delay(0.8f),
-    }));
 }
 
 // Answers with the gold among it.
@@ -153,7 +145,7 @@ void CCJJCRewardLayer::UpdateBubbleStatus() {
         bubble.setPicture(status == PRIZE_OUT_OF_REACH ? "pk-qp2.png" : "pk-qp1.png");
         bubble.stopAllActions();
         bubble.setScale(1);
-        if (status == PRIZE_EARNED) bubble.runAction(ActionForBubble());
+        if (status == PRIZE_EARNED) bubble.runAction(ActionUtil::CreateBounce(0.8f));
     }
 }
 

@@ -14,15 +14,6 @@ ink::Ref<ink::ParticleSystem> CreateBattleFire() {
     return fire;
 }
 
-ink::ActionRef CreatePulse() {
-    return ink::repeatForever(ink::sequence({
-        ink::easeIn(ink::scaleTo(0.5f, 1.2f, 0.8f), 0.4f),
-        ink::easeIn(ink::scaleTo(0.2f, 0.85f, 1.15f), 0.4f),
-        ink::easeElasticOut(ink::scaleTo(0.7f, 1), 0.2f),
-        ink::delay(0.3f),
-    }));
-}
-
 ink::Ref<ink::Sprite> CreateRankSprite(int rank) {
     constexpr std::array kSeals{"zdpj-s.png", "zdpj-a.png", "zdpj-b.png", "zdpj-c.png"};
     if (rank < 1 || rank > std::ssize(kSeals)) return ink::Sprite::create();

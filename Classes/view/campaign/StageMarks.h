@@ -11,9 +11,6 @@ namespace ZR {
 // It burns where the next battle waits.
 ink::Ref<ink::ParticleSystem> CreateBattleFire();
 
-// The wobble of the stage that is open; it never ends.
-ink::ActionRef CreatePulse();
-
 // The seal of a rating: 1 S, 2 A, 3 B, 4 C. Any other number gives an empty sprite.
 ink::Ref<ink::Sprite> CreateRankSprite(int rank);
 

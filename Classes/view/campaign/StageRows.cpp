@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/BattleStart.h"
@@ -87,7 +88,7 @@ LevelSprite::LevelSprite(const StageData& stage) {
     const auto camp = ink::MenuItemImage::create(kStagePictures[stage.m_StageState], "",
                                                  TapOn(this, stage, BATTLE_KIND_NORMAL_STAGE));
     if (stage.m_StageState == STAGE_OPEN) {
-        camp->runAction(CreatePulse());
+        camp->runAction(ActionUtil::CreateBounce(0.3f));
         addChild(CreateBattleFire());
     }
     const ink::Size size = camp->contentSize();
@@ -132,7 +133,7 @@ void LevelBoxSprite::AddBoss(const StageData& boss) {
     const auto frame = AddRounded(ground, ink::Sprite::create(kBossFrame), size.at(kBossPlace));
     const auto head = MakeBoss(this, boss, BATTLE_KIND_BOSS_STAGE);
     head->setPosition(frame->position());
-    if (boss.m_StageState == STAGE_OPEN) head->runAction(CreatePulse());
+    if (boss.m_StageState == STAGE_OPEN) head->runAction(ActionUtil::CreateBounce(0.3f));
     m_pBoxMenu = AddRounded(ground, ink::Menu::create({head}), {});
     AddRounded(ground, CreateRankSprite(boss.m_Rank), size.at(kBossRankPlace));
     if (boss.m_ShowPromptArrow)

@@ -3,6 +3,7 @@
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/records/SoulInfo.h"
 #include "Classes/widgets/WeaponCard.h"
 #include "engine/action.h"
 #include "engine/label.h"
@@ -13,7 +14,6 @@ namespace ZR {
 namespace {
 
 constexpr int kRareStars = 4;
-constexpr int kMostStars = 5;
 
 std::string GetEquipPreName(int stars) {
     constexpr const char* prefixes[] = {"苍", "真", "玄", "神"};

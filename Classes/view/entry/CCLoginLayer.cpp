@@ -57,7 +57,7 @@ void CCLoginLayer::Initialization() {
         m_Touches.Add(menu);
     m_pMenuUser->setVisible(false);
     Tools::ScaleFont(*m_pVersionLable);
-    m_pVersionLable->setText("V" + KGlobalObject::GetInstance()->m_ClientVersion);
+    m_pVersionLable->setText("V" + Game().m_ClientVersion);
     const IUserDefault& settings = *KGameRoot::s_pUserDefault;
     ShowSound(int(settings.GetFloatForKey("musicProgress")) != 0 ||
               int(settings.GetFloatForKey("soundProgress")) != 0);
@@ -119,7 +119,7 @@ void CCLoginLayer::RequestConstants() {
 }
 
 void CCLoginLayer::RequestLogin() {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     m_pOnReply = &CCLoginLayer::OnLogin;
     ServerRequest(PACK_LOGIN, "loginByThirdParty")
         .Add("userIdThirdParty", game.m_ThirdPartyUserId)
@@ -141,7 +141,7 @@ void CCLoginLayer::OnConstants(const ServerReply& reply) {
     if (!reply.IsReadable()) return ShowGetConstantsInfoFailView();
     if (!reply.Accept({.tellsCode = false})) return;
     if (!ReadConstants(reply.Data())) return ShowGetConstantsInfoFailView();
-    const std::string& message = KGlobalObject::GetInstance()->m_pConstantInfo->m_InitMessage;
+    const std::string& message = Game().m_pConstantInfo->m_InitMessage;
     if (message.empty()) {
         RequestLogin();
     } else {
@@ -163,7 +163,7 @@ void CCLoginLayer::ShowGetConstantsInfoFailView() {
 void CCLoginLayer::OnLogin(const ServerReply& reply) {
     if (!reply.Accept({.tellsCode = false})) return;
     if (!ReadLogin(reply.Data())) return Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     const PlayerData& player = *game.m_pPlayerData;
     RecordEvent("登陆事件触发", "登陆事件触发用户ID_" + player.m_UserId);
 
@@ -181,7 +181,7 @@ void CCLoginLayer::OnGuideSkipped(const ServerReply& reply) {
 
 // This screen stays until the next scene is there.
 void CCLoginLayer::EnterGame(EventId scene) {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     const bool isGuided = game.m_GuideStep < Tools::kGuideFinished;
     Post(isGuided || game.m_ResDownloadDone ? scene : EVENT_CHECK_CLIENT_RES_VALID);
 }

@@ -5,6 +5,7 @@
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/records/UserGroundInfo.h"
@@ -16,10 +17,6 @@ namespace ZR {
 namespace {
 
 constexpr int kGuidedCell = 6;
-
-bool IsOn(const ink::Node& node, const ink::Touch& touch) {
-    return ink::Rect({}, node.contentSize()).contains(node.fromWindow(touch.location()));
-}
 
 }  // namespace
 
@@ -173,11 +170,11 @@ ink::Rect CCPushStoneLayer::GetGuidedCellRect() const {
 }
 
 bool CCPushStoneLayer::GC_TouchEndControlButtonAddRect(const ink::Touch* touch) const {
-    return IsOn(*m_pControlButtonAdd, *touch);
+    return Tools::IsOn(*m_pControlButtonAdd, touch->location());
 }
 
 bool CCPushStoneLayer::GC_TouchEndStone1Rect(const ink::Touch* touch) const {
-    return IsOn(*Member("m_pStone1"), *touch);
+    return Tools::IsOn(*Member("m_pStone1"), touch->location());
 }
 
 }  // namespace ZR

@@ -4,7 +4,6 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/Achievements.h"
 #include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/RewardTools.h"
@@ -113,14 +112,14 @@ void CCHaveGiftLayer::OnMenuItemClose() {
 
 // The received list stays in the store. It may be shown again, but counts once.
 void CCHaveGiftLayer::InitLayer() {
-    GiftLayerInfo& store = KGlobalObject::GetInstance()->m_pGiftLayerInfo.Make();
+    GiftLayerInfo& store = Game().m_pGiftLayerInfo.Make();
     if (!std::exchange(store.m_IsCredited, true)) Credit(store.m_HaveGiftInitInfos);
     PopUp(store.m_HaveGiftInitInfos);
 }
 
 // The player's figures hold these gifts already. The last one is for the present level.
 void CCHaveGiftLayer::InitVipLayer() {
-    const auto& gifts = KGlobalObject::GetInstance()->m_pMemcacheQueueInfo.Make().m_VipGifts;
+    const auto& gifts = Game().m_pMemcacheQueueInfo.Make().m_VipGifts;
     const int index = GetVariable("VipIndex", 0);
     const int level = GetPlayerData().m_VipLevel - (int(gifts.size()) - 1 - index);
     m_pCongretulationTTF->setText("您达成了VIP-" + std::to_string(level) + ",恭喜您获得了");
@@ -131,7 +130,7 @@ void CCHaveGiftLayer::InitVipLayer() {
 }
 
 void CCHaveGiftLayer::InitAchievementLayer() {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     auto& queue = game.m_pAchievementInfo.Make().m_AchievementRewards;
     if (queue.empty()) return removeFromParent();
     const Rewards rewards = std::move(queue.front());
@@ -168,8 +167,7 @@ void CCHaveGiftLayer::AddRewards(const Rewards& rewards, Tools::RewardPlace plac
     for (int i = 0; i < count; ++i) {
         const Tools::RewardLook look = Tools::GetRewardLook(rewards[i], place);
         if (look.picture.empty()) continue;
-        const auto caption =
-            ink::Label::create(look.text, "Helvetica", captionSize * Tools::GetFontScalRate());
+        const auto caption = Tools::CreateLabel(look.text, captionSize);
         caption->setColor(ink::kBlack);
         const ink::Point middle = m_Grid.PlaceOf(i);
         add(ink::Sprite::create("ui-gift-dish.png"), middle);

@@ -72,7 +72,7 @@ int PictureForCauldron(const Juhunding& cauldron) {
 
 // Nothing before the server has told about the building.
 std::optional<int> PictureNumber(int building) {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     const auto byLevel = [](const auto* record) {
         return record ? std::optional(PictureForLevel(record->m_Level)) : std::nullopt;
     };
@@ -99,7 +99,7 @@ std::optional<int> PictureNumber(int building) {
 }
 
 bool IsGuideFinished() {
-    return KGlobalObject::GetInstance()->m_GuideStep >= Tools::kGuideFinished;
+    return Game().m_GuideStep >= Tools::kGuideFinished;
 }
 
 }  // namespace
@@ -152,14 +152,14 @@ bool CCBaseBackLayer::TakeGoldReply(const std::string& text) {
 void CCBaseBackLayer::UpdateBaseHome(const std::string& reply) {
     if (TakeGoldReply(reply) || !ReadHomeReply(reply, m_JuHunDingSoulInfo)) return;
     UpdateBaseHomeInfo();
-    if (const PlayerData* player = KGlobalObject::GetInstance()->m_pPlayerData) {
+    if (const PlayerData* player = Game().m_pPlayerData) {
         Post(EVENT_TALKING_DATA_ACCOUNT,
              "userId_" + player->m_UserId + "_level_" + std::to_string(player->m_Level));
     }
 }
 
 void CCBaseBackLayer::UpdateBaseHomeInfo() {
-    KGlobalObject& game = *KGlobalObject::GetInstance();
+    KGlobalObject& game = Game();
     InitBuildInfos();
     UpdateBuildInfo(TOWN_WALL);
     if (m_JuHunDingSoulInfo > 0) {
@@ -216,7 +216,7 @@ void CCBaseBackLayer::AddBuilding(Building building) {
 
 void CCBaseBackLayer::GC_UpdateBaseBuild() {
     if (!m_BuildSprites[HEADQUARTERS]) return;  // the town isn't there yet
-    const int step = KGlobalObject::GetInstance()->m_GuideStep;
+    const int step = Game().m_GuideStep;
     UpdateBuildInfo(HEADQUARTERS);
     UpdateBuildInfo(TOWN_WALL);
     if (IsGuideFinished()) {
@@ -233,7 +233,7 @@ void CCBaseBackLayer::UpdateBuildInfo(int building) {
     if (!number || !m_BuildSprites[building]) return;
     ShowPicture(building, *number);
     if (building == SOUL_CAULDRON) {
-        if (KGlobalObject::GetInstance()->m_pJuhunding->m_CountDownOfSearchSoul >= 1) {
+        if (Game().m_pJuhunding->m_CountDownOfSearchSoul >= 1) {
             ShowZhaohunCDView();
         } else {
             HiddenZhaohunCDView();
@@ -333,7 +333,7 @@ void CCBaseBackLayer::GC_OnMenuItemClicked(const ink::Touch* touch) {
 
 void CCBaseBackLayer::OnBuildingClicked(Building building) {
     PlayClick();
-    const Juhunding* cauldron = KGlobalObject::GetInstance()->m_pJuhunding;
+    const Juhunding* cauldron = Game().m_pJuhunding;
     const bool isSealed = cauldron && cauldron->m_CountDownOfSearchSoul > 0;
     if (building == SOUL_CAULDRON && isSealed) return;
     if (building == SOUL_INN) {

@@ -25,13 +25,6 @@ constexpr int kBubbleZ = 20;
 constexpr int kBirdZ = 16;
 constexpr int kSunZ = 17;
 
-ink::ActionRef ActionForHomeStatus() {
-    return ink::repeatForever(
-        ink::sequence({ink::easeIn(ink::scaleTo(0.5f, 1.2f, 0.8f), 0.4f),
-                       ink::easeIn(ink::scaleTo(0.2f, 0.85f, 1.15f), 0.4f),
-                       ink::easeElasticOut(ink::scaleTo(0.7f, 1), 0.2f), ink::delay(0.8f)}));
-}
-
 struct Yield {
     int building;
     int BuildStatusInfo::*waits;
@@ -136,7 +129,7 @@ void CCBaseBackLayer::BuildStatusAction() {
     for (const auto& [building, waits] : kYields) {
         const ink::Ref<ink::Sprite>& sprite = m_BuildSprites[building];
         if (sprite && status->*waits == 1 && !sprite->hasActions())
-            sprite->runAction(ActionForHomeStatus());
+            sprite->runAction(ActionUtil::CreateBounce(0.8f));
     }
 }
 

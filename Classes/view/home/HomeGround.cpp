@@ -50,7 +50,7 @@ void CCBaseBackLayer::RemoveBaseHomeStone() {
 }
 
 void CCBaseBackLayer::drawLeftPosition() {
-    const UserGroundInfo* ground = KGlobalObject::GetInstance()->m_pUserGroundInfo;
+    const UserGroundInfo* ground = Game().m_pUserGroundInfo;
     if (!ground) return;
     const ink::Sprite& wall = *m_BuildSprites[TOWN_WALL];
     for (const std::string& state : StringUtil::Split(ground->m_Ground, "_")) {
@@ -64,7 +64,7 @@ void CCBaseBackLayer::drawLeftPosition() {
 
 void CCBaseBackLayer::drawLeftStone() {
     const ink::Ref<ink::Sprite>& wall = m_BuildSprites[TOWN_WALL];
-    for (const StoneSpriteInfo& info : KGlobalObject::GetInstance()->m_StoneSpriteInfos) {
+    for (const StoneSpriteInfo& info : Game().m_StoneSpriteInfos) {
         const auto statue = StoneStateSprite::SpriteModelWithNameAndLevel(
             info.m_StoneFighterDefId, info.m_Level, static_cast<int>(m_StoneArray.size()),
             info.m_StoneFighterId);

@@ -34,10 +34,6 @@ const bool registered = RegisterScreen<CCMySoulLayer>({
     .replacesOlder = true,
 });
 
-bool IsGuided() {
-    return Game().m_GuideMode;
-}
-
 ink::Ref<MySoulTopSprite> MakeHead(int orderId, const auto* soul, int index) {
     if (!soul) return MySoulTopSprite::SpriteModelWithFile(orderId, 0, "", index);
     return MySoulTopSprite::SpriteModelWithFile(orderId, soul->m_SoulDefId, soul->m_SoulId, index);
@@ -116,7 +112,7 @@ void CCMySoulLayer::OnFailure(SoulRequest asked, const ServerReply& reply) {
 void CCMySoulLayer::OnMoved() {
     SoulCommands::RepeatInLineUp(m_AskedMove);
     Screen* frame = GameEventProcessCenter::FindScreen("CCAstrologyLayer");
-    if (IsGuided() && frame) frame->removeFromParent();
+    if (Game().m_GuideMode && frame) frame->removeFromParent();
 }
 
 // --- Drawing ------------------------------------------------------------------------------------
@@ -211,7 +207,7 @@ bool CCMySoulLayer::ccTouchBegan(ink::Touch* touch) {
     if (isBusy || !isReachableAt(touch->location())) return false;
 
     DragBoard::Place* place = m_Board.Under(touch->location());
-    if (!place) return !IsGuided();
+    if (!place) return !Game().m_GuideMode;
     if (!MayPick(*place)) return false;
     m_pPicked = place;
     m_IsTap = true;
@@ -227,7 +223,7 @@ void CCMySoulLayer::ccTouchEnded(ink::Touch* touch) {
     DragBoard::Place* picked = std::exchange(m_pPicked, nullptr);
     if (!picked) return;
     const std::string& soul = picked->head->GetSouId();
-    if (m_IsTap && !soul.empty() && !IsGuided())
+    if (m_IsTap && !soul.empty() && !Game().m_GuideMode)
         Post(EVENT_SHOW_SOUL_INFO_LAYER, soul, int{SOUL_INFO_OF_OWNED});
 
     DragBoard::Place* target = m_Board.Under(touch->location());
@@ -242,12 +238,12 @@ void CCMySoulLayer::ccTouchCancelled(ink::Touch*) {
 
 // The guide allows one move: the first aid soul to the second ball.
 bool CCMySoulLayer::MayPick(const DragBoard::Place& place) {
-    if (IsGuided() && &place != m_Board.At(SOUL_IN_AID, 0)) return false;
+    if (Game().m_GuideMode && &place != m_Board.At(SOUL_IN_AID, 0)) return false;
     return place.area == SOUL_ON_BALL || !place.head->GetSouId().empty();
 }
 
 bool CCMySoulLayer::MayDrop(const DragBoard::Place& picked, const DragBoard::Place& target) {
-    if (IsGuided()) return &target == m_Board.At(SOUL_ON_BALL, 1);
+    if (Game().m_GuideMode) return &target == m_Board.At(SOUL_ON_BALL, 1);
     return &target != &picked && (target.area != picked.area || target.area == SOUL_ON_BALL);
 }
 

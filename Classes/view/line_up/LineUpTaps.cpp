@@ -5,6 +5,8 @@
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/SpriteTools.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PromptKinds.h"
@@ -20,20 +22,12 @@ namespace {
 constexpr int kHeldZ = 1;  // a wobbling head is larger than its place
 constexpr int kMarkerZ = 5;
 
-void Play(const char* sound) {
-    Audio().playEffect(sound);
-}
-
-void Tell(const char* tip) {
-    Post(EVENT_SHOW_TIP_MSG, tip);
-}
-
 void MoveGuideOn() {
-    if (KGlobalObject::GetInstance()->m_GuideMode) Post(EVENT_GC_BEGIN_GUIDE, -1);
+    if (Game().m_GuideMode) ContinueGuide();
 }
 
 bool IsOn(const ink::Node* node, ink::Point inWindow) {
-    return node && ink::Rect({}, node->contentSize()).contains(node->fromWindow(inWindow));
+    return node && Tools::IsOn(*node, inWindow);
 }
 
 bool IsGuidedHit(const ink::Node* node, const ink::Touch& touch) {
@@ -64,7 +58,7 @@ ink::Point PlaceOfMenu(SoulPosition area, ink::Point finger, ink::Size menu, flo
 
 std::string LockText(int ball) {
     static const ConstantInfo unknown;
-    const ConstantInfo* told = KGlobalObject::GetInstance()->m_pConstantInfo;
+    const ConstantInfo* told = Game().m_pConstantInfo;
     const ConstantInfo& constants = told ? *told : unknown;
     const auto needs = [](int level) { return "需要" + std::to_string(level) + "等级开启此锁!"; };
     switch (ball) {
@@ -124,7 +118,7 @@ bool CCSoulBallConfigLayer::TapHead(MySoulTopSprite* head, SoulPosition area, in
     // On a ball it stays under its name.
     if (area != SOUL_ON_BALL) head->setZ(kHeldZ);
     Wobble(*head);
-    Play(area == SOUL_ON_BALL ? kSoundDown : kSoundUp);
+    Audio().playEffect(area == SOUL_ON_BALL ? kSoundDown : kSoundUp);
     return true;
 }
 
@@ -137,7 +131,7 @@ void CCSoulBallConfigLayer::ReleaseHead() {
 }
 
 void CCSoulBallConfigLayer::ShowOpenChainBall(int ball) {
-    Play(kSoundUp);
+    Audio().playEffect(kSoundUp);
     MessageWindow::Options dialog{.text = LockText(ball), .isAnimated = false};
     if (ball == kBallCount) {
         const auto buy = [this, ball] {
@@ -216,7 +210,7 @@ void CCSoulBallConfigLayer::OnDetail() {
 
 void CCSoulBallConfigLayer::OnToAid() {
     if (m_Held.area == SOUL_ON_BALL) MoveGuideOn();
-    if (std::ssize(m_pSupportSprites) >= kAidPlaces) return Tell("辅助区已满");
+    if (std::ssize(m_pSupportSprites) >= kAidPlaces) return Post(EVENT_SHOW_TIP_MSG, "辅助区已满");
     RequestMove({SOUL_IN_AID});
 }
 
@@ -238,10 +232,10 @@ void CCSoulBallConfigLayer::toBattle() {
         return ball.GetHead() && ball.GetHead()->GetSoulDefId() == m_Held.soul.m_SoulDefId;
     });
     if (standsAlready) {
-        Tell("对不起！同样的武魂不可同时上阵。");
+        Post(EVENT_SHOW_TIP_MSG, "对不起！同样的武魂不可同时上阵。");
     } else if (!ChooseAmong(
                    [](const SoulBall& ball) { return ball.IsOpen() && !ball.GetHead(); })) {
-        Tell("上阵武魂已满，请先下阵");
+        Post(EVENT_SHOW_TIP_MSG, "上阵武魂已满，请先下阵");
     }
     if (m_Held.area == SOUL_IN_AID) MoveGuideOn();
 }
@@ -250,7 +244,7 @@ void CCSoulBallConfigLayer::replaceBattleSoul() {
     const auto holdsAnother = [this](const SoulBall& ball) {
         return ball.GetHead() && ball.GetNumber() != m_Held.ball;
     };
-    if (!ChooseAmong(holdsAnother)) Tell("没有武魂可以替换");
+    if (!ChooseAmong(holdsAnother)) Post(EVENT_SHOW_TIP_MSG, "没有武魂可以替换");
 }
 
 // --- Choosing a ball ----------------------------------------------------------------------------
@@ -275,7 +269,7 @@ bool CCSoulBallConfigLayer::ChooseAmong(const std::function<bool(const SoulBall&
 void CCSoulBallConfigLayer::TapMarker(ink::Point point) {
     for (int i = 0; i < kBallCount; ++i) {
         if (!m_pBattleMarkers[i] || !ink::isTouchable(*m_pBattleMarkers[i], point)) continue;
-        Play(kSoundDown);
+        Audio().playEffect(kSoundDown);
         RequestMove({SOUL_ON_BALL, m_Balls[i].GetNumber()});
         return ShowCancelButton(false);
     }

@@ -11,6 +11,7 @@
 #include "Classes/kernel/Variables.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/records/ConstantInfo.h"
+#include "Classes/records/Find.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/view/manor/SoulSprite.h"
 #include "Classes/widgets/ListView.h"
@@ -31,8 +32,7 @@ constexpr const char* kCommands[] = {"getSoulInnForJuXianZhuang", "giveUpSoulFor
 
 // Null beyond the list.
 SoulInnInfo* OfferAt(int slot) {
-    std::vector<SoulInnInfo>& offers = Game().m_SoulInnInfos;
-    return slot >= 0 && slot < std::ssize(offers) ? &offers[slot] : nullptr;
+    return ElementAt(Game().m_SoulInnInfos, slot);
 }
 
 void ReadOffers(const ink::Json& data) {

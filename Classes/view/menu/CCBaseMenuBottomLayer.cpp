@@ -144,7 +144,7 @@ void CCBaseMenuBottomLayer::ShowAthleticsButton() {
 }
 
 void CCBaseMenuBottomLayer::BlinkWhenOpen() {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     const ActivityStatusInfo* status = game.m_pActivityStatusInfo;
     if (!status) return;
     if (status->m_FightStatus == 1) Blink(*m_pMenuBottomMap, "chuzhan", 4);
@@ -164,7 +164,7 @@ void CCBaseMenuBottomLayer::Blink(ink::Menu& button, const char* sheet, int fram
 // --- Experience and souls -----------------------------------------------------------------------
 
 void CCBaseMenuBottomLayer::UpdatePlayerInfo() {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
+    const KGlobalObject& game = Game();
     if (const PlayerData* player = game.m_pPlayerData) {
         m_pExpSprite->setScaleX(Tools::GaugeShare(player->m_Exp - player->m_ExpCurrent,
                                                   player->m_ExpNextNum - player->m_ExpCurrent));

@@ -197,7 +197,7 @@ void CCBaseMenuTopLayer::BuildMarQuee() {
     m_pMarQueeBg->addChild(window);
     m_pMarQueeLabel = ink::Label::create("", "Helvetica", Tools::GetFontSize(24));
     m_pMarQueeLabel->setAnchor({0, 0.5f});
-    m_pMarQueeLabel->setColor({255, 255, 0});
+    m_pMarQueeLabel->setColor(ink::kYellow);
     window->addChild(m_pMarQueeLabel);
     m_pMarQueeBg->setScale(0);
 }

@@ -21,7 +21,7 @@ ink::Ref<AnnounceSprite> AnnounceSprite::SpriteModelWithFile(int index) {
                                      {5 * Tools::GetFontScalRate(), 0.832f * size.height});
     body.setDimensions({0.978f * size.width, 0.82f * size.height});
     body.setHorizontalAlignment(ink::HAlign::Left);
-    row->AddLabel(notice->m_Footer, 10, {255, 0, 0}, {1, 0}, {size.width - 10, 10});
+    row->AddLabel(notice->m_Footer, 10, ink::kRed, {1, 0}, {size.width - 10, 10});
     return row;
 }
 

@@ -78,7 +78,7 @@ void CCAnnouncementLayer::UpdateAnnouncementInfo(const std::string& text) {
     const ServerReply reply(text);
     if (!reply.IsReadable()) Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
     if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) return;
-    std::vector<AnnouncementInfo>& notices = KGlobalObject::GetInstance()->m_AnnouncementInfos;
+    std::vector<AnnouncementInfo>& notices = Game().m_AnnouncementInfos;
     if (ReadNotices(reply.Data(), notices)) m_pTableView->Show(int(notices.size()));
 }
 

@@ -1,5 +1,5 @@
 #include "Classes/Common/LabelTools.h"
-#include "Classes/Common/TextTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/widgets/BrightCopy.h"
 #include "Classes/widgets/ListView.h"
@@ -35,10 +35,9 @@ const bool registered = RegisterScreen<CCStationLettersLayer>(
 ink::Ref<ink::Node> MakeStationLetterSprite(int) {
     const auto letter = ink::Sprite::create(kLetterPicture);
     for (const auto& [text, x] : {std::pair{"补偿", 0.5f - 0.27f}, {"(00分钟前)", 0.5f}}) {
-        const auto label = ink::Label::create(text, "Helvetica", 9 * Tools::GetFontScalRate());
+        const auto label = Tools::CreateLabel(text, 9);
         label->setColor(ink::kBlack);
-        label->setPosition(letter->contentSize().at({x, 0.5f}));
-        letter->addChild(label);
+        Tools::AddAt(*letter, label, {x, 0.5f});
     }
     return letter;
 }

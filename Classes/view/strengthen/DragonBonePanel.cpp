@@ -9,6 +9,7 @@
 #include "Classes/records/Find.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/records/StrongInfo.h"
+#include "Classes/widgets/PriceLabel.h"
 #include "engine/particles.h"
 
 namespace ZR {
@@ -19,7 +20,6 @@ using std::to_string;
 
 constexpr int kHighestLevel = 50;
 constexpr int kPriceUntilTold = 1000;
-constexpr ink::Color kAffordable{0, 255, 0};
 
 std::string CostLine(int price) {
     return "花费" + to_string(price) + "铜钱对龙骸进行等级提升";
@@ -124,7 +124,7 @@ void DragonBonePanel::ReadValues(const ink::Json& data) {
 
 void DragonBonePanel::ShowPrice(int price) {
     m_pDragon_UpTTF->setText(CostLine(price));
-    const ink::Color color = IsEnough(&PlayerData::m_Money, price) ? kAffordable : ink::kRed;
+    const ink::Color color = GetPriceColor(&PlayerData::m_Money, price);
     m_PriceRow[1]->setText(to_string(price));
     m_PriceRow[1]->setColor(color);
     m_PriceRow[3]->setText(to_string(unsigned(GetPlayerData().m_Money)));

@@ -13,7 +13,6 @@ namespace ZR {
 
 namespace {
 
-constexpr int kMostStars = 5;
 constexpr int kLevelsPerStar = 10;
 
 std::string Pair(int first, const char* between, int second) {
