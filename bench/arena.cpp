@@ -1,6 +1,5 @@
-#include "bench/arena.h"
-
 #include "Classes/kernel/Post.h"
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "tests/player/player.h"
 

@@ -1,7 +1,6 @@
-#include "bench/battle_field.h"
-
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/view/battle/CCBattleLayer.h"
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "tests/player/player.h"
 

@@ -1,5 +1,4 @@
-#include "bench/card_packs.h"
-
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "tests/view/card_packs/pack_table.h"
 
@@ -7,13 +6,13 @@ using namespace ZR;
 
 void measureCardPacks() {
     PackTable table;
+    finishDrawing();
 
     // With the local server's time to answer.
     const Stopwatch watch;
     Post(EVENT_SHOW_TEAR_PACK_LAYER);
     table.waitFor([&] { return table.screen(kPacks) && table.at("m_pBgSprite").isVisible(); });
-    ink::Window::instance().draw();
-    ink::Window::instance().snapshot();
+    finishDrawing();
     report("from the tap to the drawn card packs", watch.read(), 60);
 
     table.wait(0.3);
@@ -24,13 +23,11 @@ void measureCardPacks() {
     int frame = 0;
     const auto dragOn = [&] {
         ink::TouchDispatcher::instance().move(start + ink::Point{250.0f - ++frame % 2 * 10, 0});
-        ink::Director::instance().frame(ink::kFrame);
-        ink::Window::instance().draw();
+        drawFrame();
     };
     for (float way = 0; way <= 250; way += 50) {
         ink::TouchDispatcher::instance().move(start + ink::Point{way, 0});
         table.wait(0.02);
     }
-    report("a frame while a card is dragged",
-           timeOf(dragOn, [] { ink::Window::instance().snapshot(); }), 6);
+    report("a frame while a card is dragged", timeOf(dragOn), 6);
 }

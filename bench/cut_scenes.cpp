@@ -1,9 +1,8 @@
-#include "bench/cut_scenes.h"
-
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "engine/texture.h"
 #include "tests/player/player.h"
@@ -22,10 +21,10 @@ Timing timeOfOpening(std::string_view screen, const std::vector<std::string_view
         Screen* opened = GameEventProcessCenter::OpenScreen(screen);
         for (const std::string_view sheet : sheets)
             ActionUtil::CreatFrames(sheet);
-        ink::Window::instance().draw();
+        finishDrawing();
         timings.push_back(watch.read());
         opened->removeFromParent();
-        ink::Window::instance().snapshot();
+        finishDrawing();
     }
     return medianOf(timings);
 }

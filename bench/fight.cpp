@@ -1,5 +1,4 @@
-#include "bench/fight.h"
-
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "server/features/battle_replies.h"
 

@@ -1,5 +1,4 @@
-#include "bench/formation.h"
-
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "tests/player/player.h"
 

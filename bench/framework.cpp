@@ -1,8 +1,7 @@
-#include "bench/framework.h"
-
 #include "Classes/kernel/KConfigSystem.h"
 #include "Classes/kernel/KEventSystem.h"
 #include "Classes/kernel/KNetSystem.h"
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "tests/kernel/running_core.h"
 

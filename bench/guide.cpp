@@ -1,5 +1,4 @@
-#include "bench/guide.h"
-
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "tests/guide/novice.h"
 

@@ -1,8 +1,7 @@
-#include "bench/home_city.h"
-
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/view/home/CCBaseBackLayer.h"
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "engine/director.h"
 #include "engine/window.h"
@@ -34,10 +33,8 @@ void measureHomeCity() {
     GameEventProcessCenter::SwitchScene("CCBaseBackLayer", TAG_BASE_BACK_LAYER);
     KGlobalObject::Live<CCBaseBackLayer>()->UpdateBaseHome(reply);
     do {
-        ink::Director::instance().frame(ink::kFrame);
-        ink::Window::instance().draw();
+        drawFrame();
     } while (isCovered());
-    ink::Window::instance().snapshot();
     report("from the login to the finished home city", watch.read(), 500);
 
     // The reply that the city itself has asked for builds it anew. Then it gets time until the

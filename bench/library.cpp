@@ -1,20 +1,10 @@
-#include "bench/library.h"
-
 #include "Classes/widgets/ListView.h"
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "tests/player/player.h"
 #include "tests/server/visitor.h"
 
 using namespace ZR;
-
-namespace {
-
-void drawFrame() {
-    ink::Director::instance().frame(ink::kFrame);
-    ink::Window::instance().draw();
-}
-
-}  // namespace
 
 void measureLibrary() {
     Player player(Player::as("old"));
@@ -29,7 +19,7 @@ void measureLibrary() {
         table.setContentOffset(table.minOffset() * (float(std::abs(++way % 100 - 50)) / 50));
         drawFrame();
     };
-    report("a frame of the scrolling weapon table", timeOf(scroll, finishDrawing), 8);
+    report("a frame of the scrolling weapon table", timeOf(scroll), 8);
 
     Visitor visitor(player.server);
     visitor.userId = me.m_UserId;
@@ -39,7 +29,6 @@ void measureLibrary() {
         const std::string page = visitor.text("getShenBingKuInfo", {"stars=1", kingdom});
         const Stopwatch watch;
         player.reply(PACK_SHENBINGKU_INFO, page);
-        ink::Window::instance().draw();
         finishDrawing();
         timings.push_back(watch.read());
     }

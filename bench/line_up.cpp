@@ -1,5 +1,4 @@
-#include "bench/line_up.h"
-
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "server/rules/souls.h"
 #include "tests/player/player.h"
@@ -16,14 +15,14 @@ void measureLineUp() {
     player.holdReplies();
     Post(EVENT_SHOW_SOUL_BALL_CONFIG_LAYER);
     player.wait(0.1);
+    finishDrawing();
 
     // With the local server's time to answer.
     const Stopwatch watch;
     player.holdReplies(false);
     player.waitFor(
         [&] { return player.node("CCSoulBallConfigLayer", "m_pBgSprite")->isVisible(); });
-    ink::Window::instance().draw();
-    ink::Window::instance().snapshot();
+    finishDrawing();
     report("from the reply to the drawn line-up", watch.read(), 60);
 
     player.wait(2);  // until the balls glow

@@ -1,134 +1,80 @@
 // Prints how long the game and its engine take for what they do most, beside what they may take.
+//   bench                   all features
+//   bench line-up library   only these
 
-#include <filesystem>
-#include <fstream>
-#include <string>
+#include <sys/wait.h>
+#include <unistd.h>
 
-#include "bench/activities.h"
-#include "bench/arena.h"
-#include "bench/battle_field.h"
-#include "bench/card_packs.h"
-#include "bench/cut_scenes.h"
-#include "bench/fight.h"
-#include "bench/formation.h"
-#include "bench/framework.h"
-#include "bench/guide.h"
-#include "bench/home_city.h"
-#include "bench/library.h"
-#include "bench/line_up.h"
-#include "bench/measure.h"
-#include "bench/messages.h"
-#include "bench/rankings.h"
-#include "bench/soul_book.h"
-#include "bench/strengthening.h"
-#include "bench/update.h"
-#include "engine/action.h"
-#include "engine/director.h"
-#include "engine/files.h"
-#include "engine/label.h"
-#include "engine/layer.h"
-#include "engine/layout.h"
-#include "engine/particles.h"
-#include "engine/sprite.h"
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <string_view>
+#include <vector>
+
+#include "bench/features.h"
 #include "engine/window.h"
-
-using namespace ink;
 
 namespace {
 
-// As much as the home city shows: a full-screen map, 150 sprites, 60 labels, 10 running actions and
-// 2 particle systems.
-Ref<Scene> city() {
-    auto scene = Scene::create();
-    const auto put = [&](const Ref<Node>& node, int place, int columns) {
-        const Size size = scene->contentSize();
-        const int row = place / columns;
-        const float column = static_cast<float>(place % columns) + 0.5f;
-        node->setPosition(column * size.width / static_cast<float>(columns),
-                          30 + static_cast<float>(row) * 62);
-        scene->addChild(node);
-        return node;
-    };
-    put(Sprite::create("bg_base1.jpg"), 0, 1)->setPosition(568, 320);
-    for (int i = 0; i < 150; ++i) {
-        const int portrait = i % 60 < 30 ? 60 + i % 60 : 87 + i % 60;  // 60 to 89 and 117 to 146
-        const auto sprite = put(Sprite::create("TWH" + std::to_string(portrait) + ".png"), i, 15);
-        if (i % 15 == 0) {
-            sprite->runAction(repeatForever(
-                sequence({moveBy(0.5f, {0, 20}), moveBy(0.5f, {0, -20}), rotateBy(1, 360)})));
-        }
+struct Feature {
+    const char* name;
+    void (*measure)();
+};
+
+constexpr Feature kFeatures[] = {
+    {"engine", measureEngine},
+    {"activities", measureActivities},
+    {"arena", measureArena},
+    {"battle-field", measureBattleField},
+    {"card-packs", measureCardPacks},
+    {"cut-scenes", measureCutScenes},
+    {"fight", measureFight},
+    {"formation", measureFormation},
+    {"framework", measureFramework},
+    {"guide", measureGuide},
+    {"home-city", measureHomeCity},
+    {"library", measureLibrary},
+    {"line-up", measureLineUp},
+    {"messages", measureMessages},
+    {"rankings", measureRankings},
+    {"soul-book", measureSoulBook},
+    {"strengthening", measureStrengthening},
+    {"update", measureUpdate},
+};
+
+// In a process of its own, so that no feature finds letters, pictures or tables that another has
+// paid for, and its figures are the same whatever ran before.
+bool measureAlone(const Feature& feature) {
+    std::fflush(stdout);
+    const pid_t child = fork();
+    if (child == 0) {
+        feature.measure();
+        ink::Window::instance().close();
+        std::exit(EXIT_SUCCESS);
     }
-    for (int i = 0; i < 60; ++i) {
-        put(Label::create("主公等级 " + std::to_string(i), "", 18), i, 6);
-    }
-    put(ParticleSystem::create("WolfFireFX.plist"), 0, 4);
-    put(ParticleSystem::create("WolfSmokeFX.plist"), 1, 4);
-    return scene;
+    int status = 0;
+    if (child > 0 && waitpid(child, &status, 0) == child && status == 0) return true;
+    std::printf("%s has FAILED\n", feature.name);
+    return false;
 }
 
-// A list of ten rows, six nodes each.
-void writeLayout(const std::filesystem::path& file) {
-    std::ofstream out(file);
-    out << "ccbi 5\nBenchLayer\n";
-    for (int row = 0; row < 10; ++row) {
-        out << "    sprite \"ui-panel-medium.png\" y " << row * 10 << "%\n"
-            << "        sprite \"TWH1.png\" left 10\n"
-            << "        label \"诸葛亮\" font 22 #5a2a12 align left left 90 y 70%\n"
-            << "        label \"三顾频烦天下计，两朝开济老臣心。\" font 18 left 90 y 30%\n"
-            << "        button \"btn_9_normal.png\" right 10\n";
-    }
+int explainUsage() {
+    std::fputs("usage: bench [feature...]\nfeatures:", stderr);
+    for (const Feature& feature : kFeatures)
+        std::fprintf(stderr, " %s", feature.name);
+    std::fputs("\n", stderr);
+    return 2;
 }
 
 }  // namespace
 
-int main() {
-    const Stopwatch watch;
-    const auto scratch = std::filesystem::temp_directory_path() / "liusha-bench";
-    std::filesystem::create_directories(scratch);
-    Files::instance().setRoots({scratch, PAINTED_FOLDER});
-    Files::instance().setSearchFolders({"iphonehd", "plist"});
-
-    Director& director = Director::instance();
-    Window& window = Window::instance();
-    if (!window.open({"", 1136, 640, true})) return 1;
-    director.runScene(city());
-    director.frame(kFrame);
-    window.draw();
-    report("from the start to the city's first frame", watch.read(), 500);
-
-    director.step(2);  // until the particles fly
-    report("a frame of the city", timeOfFrame(), 5);
-
-    auto idle = Scene::create();
-    for (int i = 0; i < 1000; ++i)
-        idle->addChild(Node::create());
-    director.runScene(idle);
-    director.frame(kFrame);
-    report("a step of 1000 idle nodes", timeOf([&] { director.frame(kFrame); }), 0.1);
-
-    writeLayout(scratch / "bench.ccbi");
-    const auto load = [] { loadLayout("bench.ccbi", [] { return Layer::create(); }); };
-    load();
-    report("a layout of 60 nodes", timeOf(load), 3);
-    std::filesystem::remove_all(scratch);
-    director.reset();
-
-    measureFramework();
-    measureUpdate();
-    measureFight();
-    measureRankings();
-    measureHomeCity();
-    measureGuide();
-    measureLibrary();
-    measureFormation();
-    measureLineUp();
-    measureMessages();
-    measureActivities();
-    measureSoulBook();
-    measureStrengthening();
-    measureCardPacks();
-    measureBattleField();
-    measureCutScenes();
-    measureArena();
-    window.close();
+int main(int argc, char** argv) {
+    std::vector<Feature> chosen;
+    for (const std::string_view name : std::vector(argv + 1, argv + argc)) {
+        const Feature* feature = std::ranges::find(kFeatures, name, &Feature::name);
+        if (feature == std::end(kFeatures)) return explainUsage();
+        chosen.push_back(*feature);
+    }
+    if (chosen.empty()) chosen.assign(std::begin(kFeatures), std::end(kFeatures));
+    return std::ranges::count(chosen, false, measureAlone) == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <SDL_video.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -46,43 +48,37 @@ inline Timing medianOf(std::vector<Timing> timings) {
     return {median(&Timing::wall), median(&Timing::processor)};
 }
 
-// The time of one run: the mean of some in a row, and the median of the rows. `finish` ends a row
-// and counts as one more run.
-template <class Run, class Finish>
-Timing timeOf(Run run, Finish finish) {
+// The time of one run: the mean of some in a row, and the median of the rows.
+template <class Run>
+Timing timeOf(Run run) {
     constexpr int kRows = 31;
-    constexpr int kRuns = 20;
+    constexpr int kRuns = 10;
     std::vector<Timing> rows;
     for (int row = 0; row < kRows; ++row) {
         const Stopwatch watch;
         for (int i = 0; i < kRuns; ++i)
             run();
-        finish();
-        rows.push_back(watch.read(kRuns + 1));
+        rows.push_back(watch.read(kRuns));
     }
     return medianOf(rows);
 }
 
-template <class Run>
-Timing timeOf(Run run) {
-    return timeOf(run, run);
-}
-
-// The graphics system draws behind our back; a snapshot draws the scene and waits until it has
-// done. The test player's frames draw nothing: call this before a stopwatch too, or it counts the
-// first drawing of all that stood there already.
+// Draws the scene and waits until that is done: without a screen the graphics system would put it
+// off, and skip what the next frame covers. The test player's frames draw nothing: call this before
+// a stopwatch too, or it counts the first drawing of all that stood there already.
 inline void finishDrawing() {
-    ink::Window::instance().snapshot();
+    ink::Window::instance().draw();
+    reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glFinish"))();
 }
 
 // A frame with its steps and its drawing.
+inline void drawFrame() {
+    ink::Director::instance().frame(ink::kFrame);
+    finishDrawing();
+}
+
 inline Timing timeOfFrame() {
-    return timeOf(
-        [] {
-            ink::Director::instance().frame(ink::kFrame);
-            ink::Window::instance().draw();
-        },
-        finishDrawing);
+    return timeOf(drawFrame);
 }
 
 inline void report(const char* what, Timing taken, double allowed) {

@@ -1,9 +1,8 @@
-#include "bench/messages.h"
-
 #include "Classes/Common/ZBase64.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/MessageInfo.h"
 #include "Classes/view/chat/CCTalkLayer.h"
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "tests/player/player.h"
 
@@ -38,11 +37,9 @@ void measureBook(Player& player) {
     int frame = 0;
     const auto drag = [&] {
         touches.move({600, 200 + 5 * float(std::abs(++frame % 60 - 30))});
-        ink::Director::instance().frame(ink::kFrame);
-        ink::Window::instance().draw();
+        drawFrame();
     };
-    report("a frame while the guide book is dragged",
-           timeOf(drag, [] { ink::Window::instance().snapshot(); }), 6);
+    report("a frame while the guide book is dragged", timeOf(drag), 6);
     touches.release({600, 200});
 }
 

@@ -1,5 +1,4 @@
-#include "bench/rankings.h"
-
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "tests/player/player.h"
 #include "tests/server/visitor.h"
@@ -25,13 +24,12 @@ void measureScrolling() {
     ZR::Post(ZR::EVENT_SHOW_RANK_LAYER, 0);
     player.wait(1);
     player.tap("CCAttackRankLayer", "m_pMyPageButton");
+    finishDrawing();
     constexpr int kFrames = 50;
     const Stopwatch watch;
     for (int frame = 0; frame < kFrames; ++frame) {
-        ink::Director::instance().frame(ink::kFrame);
-        ink::Window::instance().draw();
+        drawFrame();
     }
-    ink::Window::instance().snapshot();
     report("a frame of a ranking that runs to its end", watch.read(kFrames), 20);
 }
 

@@ -1,5 +1,4 @@
-#include "bench/strengthening.h"
-
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "tests/player/player.h"
 #include "tests/server/visitor.h"
@@ -23,9 +22,9 @@ void measureStrengthening() {
         visitor.text("getSoulForStrengthenByPage", {"pageSize=20", "pageId=2"});
     player.holdReplies();
     player.tap(*player.node(kSouls, "m_pTurnPageMenu")->children().back());
+    finishDrawing();
     const Stopwatch watch;
     player.reply(PACK_STRONG_WEAPON_INFO, page);
-    ink::Window::instance().draw();
-    ink::Window::instance().snapshot();
+    finishDrawing();
     report("from a page of souls to its first frame", watch.read(), 40);
 }

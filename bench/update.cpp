@@ -1,11 +1,10 @@
-#include "bench/update.h"
-
 #include <unistd.h>
 
 #include <thread>
 
 #include "Classes/UpdateAppRes/CCUpdataAppResHelper.h"
 #include "Classes/kernel/Post.h"
+#include "bench/features.h"
 #include "bench/measure.h"
 #include "tests/update/package.h"
 #include "tests/update/update_stage.h"
@@ -42,7 +41,7 @@ void measureUpdate() {
     UpdateStage stage;
     Player& player = stage.player;
     serveResources();
-    // Drawing is timed apart: without a screen its frames pile up in memory, unseen.
+    // The test player's frames draw nothing, so drawing is timed apart.
     ZR::Post(ZR::EVENT_SHOW_LOADING_LAYER);
     ZR::Post(ZR::EVENT_UPDATA_LOADING_LAYER_TIP, "加载#加载");
     player.wait(1);

@@ -1,4 +1,0 @@
-#pragma once
-
-// The demo battle at its busiest.
-void measureBattleField();

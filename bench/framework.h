@@ -1,4 +1,0 @@
-#pragma once
-
-// Prints the speed of the event queue, the configuration tables and the signing of requests.
-void measureFramework();

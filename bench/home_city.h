@@ -1,4 +1,0 @@
-#pragma once
-
-// The real home city of an old hand, played against a local server.
-void measureHomeCity();
