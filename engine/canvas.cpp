@@ -48,6 +48,16 @@ Transform onWholePixels(const Transform& toPixels, const Rect& target) {
 
 }  // namespace
 
+struct Canvas::Run {
+    Batch batch;
+    Ref<Texture> kept;  // whoever showed it may let it go before the frame ends
+    Rect clip;
+    int firstVertex = 0;
+    int firstIndex = 0;
+    int vertices = 0;
+    int indices = 0;
+};
+
 Canvas::Canvas(SDL_Renderer* renderer)
     : renderer_(renderer), rendererLife_(std::make_shared<char>()) {}
 
@@ -62,12 +72,21 @@ void Canvas::begin(const Transform& pointsToPixels, Size pixels) {
 }
 
 void Canvas::end() {
-    flush();
+    // Changing a picture waits for all drawing that uses it. So the new letters of all labels go
+    // up at once, before the first is drawn.
+    for (const Run& run : runs_) {
+        if (run.kept) run.kept->uploaded(renderer_, rendererLife_);
+    }
+    for (const Run& run : runs_)
+        draw(run);
+    runs_.clear();
+    vertices_.clear();
+    indices_.clear();
     SDL_RenderSetClipRect(renderer_, nullptr);
 }
 
 Ref<Texture> Canvas::record(Size size, const std::function<void()>& draw) {
-    constexpr Uint32 kFormat = SDL_PIXELFORMAT_ARGB8888;
+    constexpr Uint32 kFormat = SDL_PIXELFORMAT_RGBA32;
     const int width = static_cast<int>(size.width);
     const int height = static_cast<int>(size.height);
     const std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> target(
@@ -82,7 +101,7 @@ Ref<Texture> Canvas::record(Size size, const std::function<void()>& draw) {
     // What was drawn carries its alpha already, so it goes past the constructor.
     const auto picture =
         make<Texture>(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, kFormat));
-    const SDL_Surface& pixels = *picture->surface_;
+    const SDL_Surface& pixels = picture->pixels();
     const SDL_Rect whole{0, 0, pixels.w, pixels.h};
     SDL_RenderReadPixels(renderer_, &whole, kFormat, pixels.pixels, pixels.pitch);
     SDL_SetRenderTarget(renderer_, nullptr);
@@ -113,8 +132,8 @@ void Canvas::picture(Texture& texture, const Rect& source, const Rect& target,
 
 void Canvas::fan(Texture& texture, const Rect& source, const std::vector<Point>& corners,
                  const Transform& toWindow, Color color, float opacity) {
-    flush();
-    batch_ = {&texture};
+    if (corners.size() < 3) return;
+    addPolygon({&texture}, static_cast<int>(corners.size()));
     const Transform toPixels = toPixels_ * toWindow;
     const Size whole = texture.size();
     for (const Point corner : corners) {
@@ -124,8 +143,6 @@ void Canvas::fan(Texture& texture, const Rect& source, const std::vector<Point>&
         const float v = std::clamp((source.top() - corner.y) / whole.height, 0.f, 1.f);
         vertices_.push_back({{at.x, at.y}, vertexColor(color, opacity, Blend::Normal), {u, v}});
     }
-    for (int last = 2; last < static_cast<int>(corners.size()); ++last)
-        indices_.insert(indices_.end(), {0, last - 1, last});
 }
 
 void Canvas::fill(const Rect& target, const Transform& toWindow,
@@ -140,10 +157,7 @@ void Canvas::fill(const Rect& target, const Transform& toWindow,
 void Canvas::quad(const Batch& batch, const Rect& target, const Transform& toPixels,
                   const std::array<SDL_Color, 4>& corners, const Rect& source) {
     if (!toPixels.apply(target).intersects(clips_.back())) return;
-    if (!(batch == batch_)) flush();
-    batch_ = batch;
-
-    const int first = static_cast<int>(vertices_.size());
+    addPolygon(batch, 4);
     const auto corner = [&](float x, float y, float u, float v, SDL_Color color) {
         const Point at = toPixels.apply({x, y});
         vertices_.push_back({{at.x, at.y}, color, {u, v}});
@@ -152,27 +166,35 @@ void Canvas::quad(const Batch& batch, const Rect& target, const Transform& toPix
     corner(target.right(), target.bottom(), source.right(), source.top(), corners[1]);
     corner(target.right(), target.top(), source.right(), source.bottom(), corners[2]);
     corner(target.left(), target.top(), source.left(), source.bottom(), corners[3]);
-    for (const int index : {0, 1, 2, 0, 2, 3})
-        indices_.push_back(first + index);
 }
 
-void Canvas::flush() {
-    if (vertices_.empty()) return;
-    const SDL_BlendMode blend = batch_.covers ? SDL_BLENDMODE_NONE : over();
+void Canvas::addPolygon(const Batch& batch, int corners) {
+    if (runs_.empty() || runs_.back().batch != batch || runs_.back().clip != clips_.back()) {
+        runs_.push_back({batch, batch.texture, clips_.back(), static_cast<int>(vertices_.size()),
+                         static_cast<int>(indices_.size())});
+    }
+    Run& run = runs_.back();
+    const int first = run.vertices;
+    for (int last = first + 2; last < first + corners; ++last)
+        indices_.insert(indices_.end(), {first, last - 1, last});
+    run.vertices += corners;
+    run.indices = static_cast<int>(indices_.size()) - run.firstIndex;
+}
+
+void Canvas::draw(const Run& run) {
+    const SDL_BlendMode blend = run.batch.covers ? SDL_BLENDMODE_NONE : over();
     SDL_Texture* picture = nullptr;
-    if (batch_.texture) {
-        picture = batch_.texture->uploaded(renderer_, rendererLife_);
-        setSmooth(picture, !batch_.exact);
+    if (run.kept) {
+        picture = run.kept->uploaded(renderer_, rendererLife_);
+        if (!picture) return;
+        setSmooth(picture, !run.batch.exact);
         SDL_SetTextureBlendMode(picture, blend);
     } else {
         SDL_SetRenderDrawBlendMode(renderer_, blend);
     }
-    if (picture || !batch_.texture) {
-        SDL_RenderGeometry(renderer_, picture, vertices_.data(), static_cast<int>(vertices_.size()),
-                           indices_.data(), static_cast<int>(indices_.size()));
-    }
-    vertices_.clear();
-    indices_.clear();
+    setClip(run.clip);
+    SDL_RenderGeometry(renderer_, picture, vertices_.data() + run.firstVertex, run.vertices,
+                       indices_.data() + run.firstIndex, run.indices);
 }
 
 // The mode holds for all that is waiting to be drawn, so that goes first.
@@ -185,19 +207,14 @@ void Canvas::setSmooth(SDL_Texture* picture, bool smooth) {
 }
 
 void Canvas::pushClip(const Rect& inWindow) {
-    flush();
     clips_.push_back(toPixels_.apply(inWindow).intersection(clips_.back()));
-    applyClip();
 }
 
 void Canvas::popClip() {
-    flush();
     clips_.pop_back();
-    applyClip();
 }
 
-void Canvas::applyClip() {
-    const Rect& clip = clips_.back();
+void Canvas::setClip(const Rect& clip) {
     const int left = static_cast<int>(std::lround(clip.left()));
     const int top = static_cast<int>(std::lround(clip.bottom()));
     const SDL_Rect rect{left, top, static_cast<int>(std::lround(clip.right())) - left,

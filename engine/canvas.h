@@ -23,8 +23,8 @@ enum class Blend {
     Additive,  // added to what is there; opacity scales the colour
 };
 
-// Canvas takes the quads of one frame and gives them to the graphics system in as few calls as
-// their order allows. Nodes draw on it in window points; it maps them to pixels.
+// Canvas takes the quads of one frame and gives them to the graphics system at its end, in as few
+// calls as their order allows. Nodes draw on it in window points; it maps them to pixels.
 class Canvas {
   public:
     explicit Canvas(SDL_Renderer* renderer);
@@ -66,19 +66,22 @@ class Canvas {
         bool exact = false;   // pixel for pixel, so nothing is smoothed
         bool operator==(const Batch&) const = default;
     };
+    struct Run;  // neighbours in one batch and one clip
 
     void quad(const Batch& batch, const Rect& target, const Transform& toPixels,
               const std::array<SDL_Color, 4>& corners, const Rect& source);
-    void flush();
+    // The triangles of a fan whose corners are the next vertices.
+    void addPolygon(const Batch& batch, int corners);
+    void draw(const Run& run);
     void setSmooth(SDL_Texture* picture, bool smooth);
-    void applyClip();
+    void setClip(const Rect& clip);
 
     SDL_Renderer* renderer_;
     std::shared_ptr<void> rendererLife_;
     Transform toPixels_;       // from window points; pixels count downwards
     std::vector<Rect> clips_;  // in pixels; the first is the whole target
 
-    Batch batch_;  // not drawn yet
+    std::vector<Run> runs_;  // not drawn yet
     std::vector<SDL_Vertex> vertices_;
     std::vector<int> indices_;
 };

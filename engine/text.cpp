@@ -1,6 +1,9 @@
 #include "engine/text.h"
 
 #include <SDL_ttf.h>
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <limits>
@@ -18,7 +21,7 @@ namespace {
 
 constexpr int kPageSide = 1024;
 constexpr std::size_t kMostPages = 12;
-constexpr std::size_t kMostFonts = 100;  // each keeps its file open
+constexpr std::size_t kMostFonts = 100;  // each keeps tables and letters of its own
 
 // Letters stand in rows, one after the other; the last page is the one that is being filled.
 struct Pages {
@@ -46,7 +49,7 @@ Font::Glyph addToPages(SDL_Surface* letter) {
     }
     if (all.pages.empty() || all.y + height > kPageSide) {
         all.pages.push_back(make<Texture>(
-            SDL_CreateRGBSurfaceWithFormat(0, kPageSide, kPageSide, 32, SDL_PIXELFORMAT_ARGB8888)));
+            SDL_CreateRGBSurfaceWithFormat(0, kPageSide, kPageSide, 32, SDL_PIXELFORMAT_RGBA32)));
         all.x = all.y = all.rowHeight = 0;
     }
     all.pages.back()->paste(letter, all.x, all.y);
@@ -69,6 +72,22 @@ std::filesystem::path fontFile() {
         }
     }
     return "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
+}
+
+// The file as memory, mapped once for all sizes and for good; empty when it can't be. Read as a
+// stream, a letter takes ten times as long.
+std::string_view mapped(const std::filesystem::path& file) {
+    static std::map<std::filesystem::path, std::string_view> known;
+    std::string_view& bytes = known[file];
+    if (!bytes.empty()) return bytes;
+    std::error_code error;
+    const std::size_t size = std::filesystem::file_size(file, error);
+    const int descriptor = error ? -1 : open(file.c_str(), O_RDONLY | O_CLOEXEC);
+    if (descriptor < 0) return {};
+    const void* start = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, descriptor, 0);
+    close(descriptor);
+    if (start != MAP_FAILED) bytes = {static_cast<const char*>(start), size};
+    return bytes;
 }
 
 std::map<std::pair<int, int>, std::unique_ptr<Font>>& fonts() {
@@ -97,9 +116,11 @@ Font::Font(int size, int rim)
     : rim_(rim), ascent_(static_cast<float>(size)), lineHeight_(static_cast<float>(size) * 1.2f) {
     if (!TTF_WasInit()) TTF_Init();
     const std::filesystem::path file = fontFile();
-    font_ = TTF_OpenFont(file.c_str(), size);
+    const std::string_view bytes = mapped(file);
+    font_ =
+        TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, size);
     if (!font_) {
-        logError("text", "No font in size %d: %s", size, TTF_GetError());
+        logError("text", "No font in size %d from %s: %s", size, file.c_str(), TTF_GetError());
         return;
     }
     TTF_SetFontOutline(font_, rim);

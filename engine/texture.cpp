@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <optional>
+#include <utility>
 
 #include "engine/files.h"
 #include "engine/log.h"
@@ -16,7 +17,9 @@ namespace ink {
 
 namespace {
 
-constexpr SDL_PixelFormatEnum kFormat = SDL_PIXELFORMAT_ARGB8888;
+// As a PNG is decoded: a byte each of red, green, blue and alpha.
+constexpr SDL_PixelFormatEnum kFormat = SDL_PIXELFORMAT_RGBA32;
+constexpr std::size_t kAlpha = 3;
 
 SDL_Surface* newSurface(int width, int height) {
     return SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, kFormat);
@@ -27,14 +30,30 @@ bool mayHaveAlpha(SDL_Surface* surface) {
            surface->format->palette;
 }
 
-// Colours multiplied by their alpha blend and scale without dark rims.
+// Colours multiplied by their alpha blend and scale without dark rims. Takes the surface over and
+// works in its memory where it can: touching fresh memory costs more than decoding.
 SDL_Surface* premultiplied(SDL_Surface* surface) {
-    SDL_Surface* result = SDL_ConvertSurfaceFormat(surface, kFormat, 0);
-    if (result && mayHaveAlpha(surface)) {
-        SDL_PremultiplyAlpha(result->w, result->h, kFormat, result->pixels, result->pitch, kFormat,
-                             result->pixels, result->pitch);
+    const bool hasAlpha = mayHaveAlpha(surface);
+    if (surface->format->format != kFormat) {
+        SDL_Surface* converted = SDL_ConvertSurfaceFormat(surface, kFormat, 0);
+        SDL_FreeSurface(std::exchange(surface, converted));
     }
-    return result;
+    if (!surface || !hasAlpha) return surface;
+    for (int y = 0; y < surface->h; ++y) {
+        auto* pixel =
+            static_cast<std::uint8_t*>(surface->pixels) + std::ptrdiff_t{y} * surface->pitch;
+        for (int left = surface->w; left > 0; --left, pixel += 4) {
+            const unsigned alpha = pixel[kAlpha];
+            if (alpha == 255) continue;
+            if (alpha == 0) {
+                std::memset(pixel, 0, 4);
+                continue;
+            }
+            for (std::size_t channel = 0; channel < kAlpha; ++channel)
+                pixel[channel] = static_cast<std::uint8_t>(pixel[channel] * alpha / 255);
+        }
+    }
+    return surface;
 }
 
 // Nobody overlooks it, and a button that lacks its picture can still be tapped.
@@ -46,7 +65,9 @@ SDL_Surface* placeholder() {
         for (int x = 0; x < kSide; x += kSquare) {
             const SDL_Rect square{x, y, kSquare, kSquare};
             const bool dark = (x + y) / kSquare % 2 != 0;
-            SDL_FillRect(surface, &square, dark ? 0xFF3A3346 : 0xFFE0559A);
+            SDL_FillRect(surface, &square,
+                         dark ? SDL_MapRGB(surface->format, 0x3A, 0x33, 0x46)
+                              : SDL_MapRGB(surface->format, 0xE0, 0x55, 0x9A));
         }
     }
     return surface;
@@ -66,9 +87,8 @@ std::optional<std::filesystem::path> findPicture(std::string_view file) {
 
 // --- Texture ------------------------------------------------------------------------------------
 
-Texture::Texture(SDL_Surface* surface)
-    : surface_(premultiplied(surface)), hasAlpha_(mayHaveAlpha(surface)) {
-    SDL_FreeSurface(surface);
+Texture::Texture(SDL_Surface* surface, std::string file)
+    : hasAlpha_(mayHaveAlpha(surface)), surface_(premultiplied(surface)), file_(std::move(file)) {
     if (!surface_) surface_ = newSurface(1, 1);
     size_ = {static_cast<float>(surface_->w), static_cast<float>(surface_->h)};
 }
@@ -78,12 +98,27 @@ Texture::~Texture() {
     SDL_FreeSurface(surface_);
 }
 
+SDL_Surface& Texture::pixels() const {
+    if (surface_) return *surface_;
+    const int width = static_cast<int>(size_.width);
+    const int height = static_cast<int>(size_.height);
+    SDL_Surface* again = IMG_Load(file_.c_str());
+    if (again) again = premultiplied(again);
+    if (!again || again->w != width || again->h != height) {
+        logError("picture", "%s is no longer what it was", file_.c_str());
+        SDL_FreeSurface(std::exchange(again, newSurface(width, height)));
+    }
+    return *(surface_ = again);
+}
+
 void Texture::paste(SDL_Surface* picture, int x, int y) {
-    SDL_Surface* ready = premultiplied(picture);
+    SDL_Surface* ready = SDL_ConvertSurfaceFormat(picture, kFormat, 0);
     if (!ready) return;
+    ready = premultiplied(ready);
     SDL_SetSurfaceBlendMode(ready, SDL_BLENDMODE_NONE);
     SDL_Rect place{x, y, ready->w, ready->h};
-    SDL_BlitSurface(ready, nullptr, surface_, &place);
+    SDL_BlitSurface(ready, nullptr, &pixels(), &place);
+    file_.clear();  // it holds another picture now
     SDL_FreeSurface(ready);
     const bool unchanged = changedTop_ == changedBottom_;
     changedTop_ = unchanged ? place.y : std::min(changedTop_, place.y);
@@ -91,13 +126,12 @@ void Texture::paste(SDL_Surface* picture, int x, int y) {
 }
 
 Ref<Texture> Texture::cutTo(const Texture& mask) const {
-    Ref<Texture> result = make<Texture>(newSurface(surface_->w, surface_->h));
+    Ref<Texture> result = make<Texture>(newSurface(pixels().w, pixels().h));
     SDL_Surface* cut = result->surface_;
-    SDL_SetSurfaceBlendMode(mask.surface_, SDL_BLENDMODE_NONE);
-    SDL_BlitScaled(mask.surface_, nullptr, cut, nullptr);
+    SDL_SetSurfaceBlendMode(&mask.pixels(), SDL_BLENDMODE_NONE);
+    SDL_BlitScaled(&mask.pixels(), nullptr, cut, nullptr);
     // Colours carry their alpha already, so all four channels shrink alike.
-    constexpr std::size_t kAlpha = SDL_BYTEORDER == SDL_LIL_ENDIAN ? 3 : 0;
-    const auto* in = static_cast<const std::uint8_t*>(surface_->pixels);
+    const auto* in = static_cast<const std::uint8_t*>(pixels().pixels);
     auto* out = static_cast<std::uint8_t*>(cut->pixels);
     for (int left = cut->w * cut->h; left > 0; --left, in += 4, out += 4) {
         std::transform(in, in + 4, out, [alpha = out[kAlpha]](int channel) {
@@ -109,8 +143,8 @@ Ref<Texture> Texture::cutTo(const Texture& mask) const {
 
 SDL_Texture* Texture::uploaded(SDL_Renderer* renderer, const std::shared_ptr<void>& rendererLife) {
     if (rendererLife_.expired()) {
-        uploaded_ = SDL_CreateTexture(renderer, kFormat, SDL_TEXTUREACCESS_STATIC, surface_->w,
-                                      surface_->h);
+        uploaded_ =
+            SDL_CreateTexture(renderer, kFormat, SDL_TEXTUREACCESS_STATIC, pixels().w, pixels().h);
         rendererLife_ = rendererLife;
         if (!uploaded_) {
             logError("picture", "No room for %d x %d pixels: %s", surface_->w, surface_->h,
@@ -122,10 +156,11 @@ SDL_Texture* Texture::uploaded(SDL_Renderer* renderer, const std::shared_ptr<voi
     }
     if (uploaded_ && changedTop_ < changedBottom_) {
         const SDL_Rect rows{0, changedTop_, surface_->w, changedBottom_ - changedTop_};
-        const char* pixels = static_cast<const char*>(surface_->pixels);
-        SDL_UpdateTexture(uploaded_, &rows, pixels + std::ptrdiff_t{changedTop_} * surface_->pitch,
+        const char* bytes = static_cast<const char*>(surface_->pixels);
+        SDL_UpdateTexture(uploaded_, &rows, bytes + std::ptrdiff_t{changedTop_} * surface_->pitch,
                           surface_->pitch);
         changedTop_ = changedBottom_ = 0;
+        if (!file_.empty()) SDL_FreeSurface(std::exchange(surface_, nullptr));
     }
     return uploaded_;
 }
@@ -147,9 +182,9 @@ Ref<Texture> TextureCache::load(std::string_view file) {
         if (missed_.insert(name).second) {
             logError("picture", "%s %s", name.c_str(), path ? IMG_GetError() : "is missing");
         }
-        surface = placeholder();
+        return textures_[std::move(name)] = make<Texture>(placeholder());
     }
-    return textures_[std::move(name)] = make<Texture>(surface);
+    return textures_[std::move(name)] = make<Texture>(surface, path->string());
 }
 
 bool TextureCache::exists(std::string_view file) const {

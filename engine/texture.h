@@ -19,10 +19,11 @@ namespace ink {
 
 // Texture is one picture, ready to be drawn. One pixel is one design point. The pixels go to the
 // graphics system when the picture is first drawn, so sizes are known without a window, and a
-// picture outlives the window it was shown in.
+// picture outlives the window it was shown in. One that comes from a file keeps no second copy of
+// its pixels then, and reads them again in the rare case that they are needed.
 class Texture : public Object {
   public:
-    explicit Texture(SDL_Surface* surface);  // takes the surface over
+    explicit Texture(SDL_Surface* surface, std::string file = {});  // takes the surface over
     ~Texture() override;
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
@@ -39,10 +40,12 @@ class Texture : public Object {
     friend class Canvas;
     // What the renderer draws; sends it what has changed. `rendererLife` ends with the renderer.
     SDL_Texture* uploaded(SDL_Renderer* renderer, const std::shared_ptr<void>& rendererLife);
+    SDL_Surface& pixels() const;  // 32 bits, the colours multiplied by their alpha
 
-    SDL_Surface* surface_;  // 32 bits, the colours multiplied by their alpha
-    Size size_;
     bool hasAlpha_;
+    mutable SDL_Surface* surface_;  // null while only the renderer and the file have the pixels
+    std::string file_;
+    Size size_;
     int changedTop_ = 0;  // the rows that the renderer doesn't know yet
     int changedBottom_ = 0;
     SDL_Texture* uploaded_ = nullptr;

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <malloc.h>
 
 #include <optional>
 #include <unordered_map>
@@ -41,6 +42,7 @@ struct Window::Impl {
     }
 
     bool open() {
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // nothing here has a depth
         const Uint32 flags = options.headless ? 0 : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
         window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
                                   SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
@@ -76,7 +78,14 @@ struct Window::Impl {
     }
 };
 
-Window::Window() = default;
+Window::Window() {
+    // Pictures come and go by the megabyte. Memory that is given back to the system at once has to
+    // be mapped again page by page, which takes longer than decoding the next picture into it.
+    constexpr int kKeptBytes = 32 << 20;
+    mallopt(M_MMAP_THRESHOLD, kKeptBytes);
+    mallopt(M_TRIM_THRESHOLD, kKeptBytes);
+}
+
 Window::~Window() = default;
 
 Window& Window::instance() {

@@ -148,6 +148,27 @@ TEST_F(SpriteTest, CachesLetGoOfWhatNobodyShows) {
     EXPECT_EQ(Window::instance().snapshot().at({50, 50}), kRed);
 }
 
+TEST_F(SpriteTest, APictureThatWasDrawnCanStillBeCutAndShownInAnotherWindow) {
+    save("red.png", checkered({{kRed}}));
+    save("gone.png", checkered({{kGreen}}));
+    const auto show = [&](const Ref<Sprite>& sprite, float x) {
+        sprite->setPosition(x, 50);
+        scene->addChild(sprite);
+        return sprite->texture();
+    };
+    const Ref<Texture> red = show(Sprite::create("red.png"), 50);
+    show(Sprite::create("gone.png"), 100);
+    Window::instance().draw();
+    std::filesystem::remove(folder.path() / "gone.png");
+
+    show(make<Sprite>(red->cutTo(*red)), 150);
+    ASSERT_TRUE(Window::instance().open({"", 960, 640, true}));
+    const Snapshot picture = Window::instance().snapshot();
+    EXPECT_EQ(picture.at({50, 50}), kRed);
+    EXPECT_EQ(picture.at({100, 50}), kBlack);
+    EXPECT_EQ(picture.at({150, 50}), kRed);
+}
+
 TEST_F(SpriteTest, FramesOfASheetLoadAgainAfterTheyWereRemoved) {
     save("glow.png", checkered({{kRed, kGreen}}));
     folder.put("glow.plist", R"(<plist><dict><key>frames</key><dict><key>glow-1.png</key><dict>
