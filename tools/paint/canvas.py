@@ -2,6 +2,8 @@
 
 import ctypes
 import os
+import struct
+import zlib
 
 rsvg = ctypes.CDLL("librsvg-2.so.2")
 cairo = ctypes.CDLL("libcairo.so.2")
@@ -9,6 +11,8 @@ pixbuf = ctypes.CDLL("libgdk_pixbuf-2.0.so.0")
 gobject = ctypes.CDLL("libgobject-2.0.so.0")
 
 ARGB32 = 0
+PNG_SIGNATURE = b"\x89PNG\r\n\x1a\n"
+PNG_COLOUR_TYPES = {3: 2, 4: 6}  # by the number of channels
 
 
 class Rectangle(ctypes.Structure):
@@ -56,6 +60,9 @@ save_pixbuf = declare(
     ctypes.POINTER(Text),
     ctypes.POINTER(ErrorSlot),
 )
+pixels_of = declare(pixbuf.gdk_pixbuf_read_pixels, Pointer, Pointer)
+channels_of = declare(pixbuf.gdk_pixbuf_get_n_channels, Int, Pointer)
+stride_of = declare(pixbuf.gdk_pixbuf_get_rowstride, Int, Pointer)
 free_object = declare(gobject.g_object_unref, None, Pointer)
 
 
@@ -84,7 +91,28 @@ def write_picture(svg, width, height, path):
         raise OSError(f"{path} can't be written")
     if str(path).endswith(".jpg"):
         to_jpeg(png)
+    else:
+        unfilter(png, width, height)
     os.replace(png, path)
+
+
+def unfilter(path, width, height):
+    """Writes a PNG anew with its rows as they are. Flat colours pack as well without the row filters
+    that cairo chooses, and the game reads them up to three times as fast."""
+    error = ErrorSlot()
+    picture = load_pixbuf(os.fsencode(path), error)
+    if not picture:
+        raise OSError(f"{path}: {message(error)}")
+    start, channels, stride = pixels_of(picture), channels_of(picture), stride_of(picture)
+    rows = [b"\0" + ctypes.string_at(start + y * stride, width * channels) for y in range(height)]
+    free_object(picture)
+    header = struct.pack(">IIBBBBB", width, height, 8, PNG_COLOUR_TYPES[channels], 0, 0, 0)
+    chunks = (b"IHDR" + header, b"IDAT" + zlib.compress(b"".join(rows)), b"IEND")
+    with open(path, "wb") as file:
+        file.write(PNG_SIGNATURE)
+        for chunk in chunks:
+            file.write(struct.pack(">I", len(chunk) - 4) + chunk)
+            file.write(struct.pack(">I", zlib.crc32(chunk)))
 
 
 def to_jpeg(path):
