@@ -8,10 +8,10 @@
 #include <charconv>
 #include <cmath>
 #include <fstream>
-#include <map>
 #include <mutex>
 #include <sstream>
 #include <stdexcept>
+#include <unordered_map>
 
 #include "server/options.h"
 
@@ -39,24 +39,27 @@ std::vector<Row> readTable(const std::filesystem::path& file) {
     return rows;
 }
 
-template <class Content>
-const Content& readOnce(const std::string& file, Content (*read)(const std::filesystem::path&)) {
+// Rules ask thousands of times in one request, so the file's path is only spelled out to read it.
+template <class Read>
+const auto& readOnce(const std::string& name, Read read) {
     static std::mutex lock;
-    static std::map<std::string, Content> known;
+    static std::unordered_map<std::string, decltype(read())> known;
     std::lock_guard guard(lock);
-    auto found = known.find(file);
-    if (found == known.end()) found = known.emplace(file, read(projectFolder() / file)).first;
+    auto found = known.find(name);
+    if (found == known.end()) found = known.emplace(name, read()).first;
     return found->second;
 }
 
 }  // namespace
 
 const Json::Value& sample(const std::string& name) {
-    return readOnce("server/data/" + name + ".json", readJson);
+    return readOnce(name,
+                    [&] { return readJson(projectFolder() / "server/data" / (name + ".json")); });
 }
 
 const std::vector<Row>& table(const std::string& name) {
-    return readOnce("Resources/config/" + name + "-zh.txt", readTable);
+    return readOnce(
+        name, [&] { return readTable(projectFolder() / "Resources/config" / (name + "-zh.txt")); });
 }
 
 int constant(const char* name) {

@@ -25,6 +25,12 @@ const Json::Value& numbers() {
     return souls;
 }
 
+Strength readUsualStrength() {
+    const auto figure = [](const char* name) { return numbers()[name].asInt(); };
+    return {figure("hpMax"),      figure("attackMin"), figure("attackMax"), figure("defenseMin"),
+            figure("defenseMax"), figure("block"),     figure("dodge"),     figure("criticalHit")};
+}
+
 int countAt(const PlayerState& player, Position position) {
     return int(std::ranges::count(player.souls, position, &Soul::position));
 }
@@ -51,14 +57,15 @@ std::vector<int> soulKindsWithStars(int stars) {
 }
 
 Strength bareStrength(int kind, int level) {
+    static const double growthPerLevel = numbers()["growthPerLevel"].asDouble();
+    static const Strength usual = readUsualStrength();
     const double byStars = (2 + soulKind(kind).stars) / 6.0;
-    const double grown = byStars * (1 + numbers()["growthPerLevel"].asDouble() * (level - 1));
-    const auto value = [](const char* name, double factor) {
-        return int(std::lround(numbers()[name].asInt() * factor));
-    };
-    return {value("hpMax", grown),      value("attackMin", grown),    value("attackMax", grown),
-            value("defenseMin", grown), value("defenseMax", grown),   value("block", byStars),
-            value("dodge", byStars),    value("criticalHit", byStars)};
+    const double grown = byStars * (1 + growthPerLevel * (level - 1));
+    const auto value = [](int figure, double factor) { return int(std::lround(figure * factor)); };
+    return {value(usual.hp, grown),         value(usual.attackMin, grown),
+            value(usual.attackMax, grown),  value(usual.defenseMin, grown),
+            value(usual.defenseMax, grown), value(usual.block, byStars),
+            value(usual.dodge, byStars),    value(usual.criticalHit, byStars)};
 }
 
 std::vector<int> openSkills(int kind, int level) {
