@@ -14,6 +14,7 @@
 #include "engine/particles.h"
 #include "engine/sprite.h"
 #include "engine/window.h"
+#include "tests/resources.h"
 
 using namespace ink;
 
@@ -68,7 +69,7 @@ void measureEngine() {
     const Stopwatch watch;
     const auto scratch = std::filesystem::temp_directory_path() / "liusha-bench";
     std::filesystem::create_directories(scratch);
-    Files::instance().setRoots({scratch, PAINTED_FOLDER});
+    Files::instance().setRoots({scratch, paintedFolder()});
     Files::instance().setSearchFolders({"iphonehd", "plist"});
 
     Director& director = Director::instance();
