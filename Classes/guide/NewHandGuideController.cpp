@@ -137,4 +137,9 @@ const bool registered = [] {
 
 }  // namespace
 
+void GC_CCDesignGuide(const EVENT& event) {
+    GC_CCStartGuide(event);
+    GC_CCBeginGuide(event);
+}
+
 }  // namespace ZR

@@ -8,6 +8,7 @@
 
 namespace ZR {
 
+struct EVENT;
 struct GuideStep;
 
 // NewHandGuideController leads a new player through the steps of GuideSteps.cpp. It lives from
@@ -40,5 +41,8 @@ class NewHandGuideController : public ink::Object,
     ink::Weak<ink::Node> m_pShown;       // its layer or bubble
     int m_StrandedFrames = 0;
 };
+
+// For trying steps out: starts the guide at the step that the event names. No event leads here.
+void GC_CCDesignGuide(const EVENT& event);
 
 }  // namespace ZR

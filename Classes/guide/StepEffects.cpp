@@ -1,5 +1,8 @@
 #include "Classes/guide/StepEffects.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/guide/GCPromptStep.h"
@@ -102,6 +105,12 @@ void Stroke(GCPromptStep& layer, const Hand& hand, ink::Point start, ink::Point 
     hand.group->runAction(ink::repeatForever(ink::sequence(
         {ink::moveBy(kStrokeSeconds, way), ink::delay(kStrokeRestSeconds), ink::place(start)})));
     layer.addChild(hand.group);
+}
+
+ink::Ref<ink::Node> copySprite(const ink::Node* node) {
+    const auto* sprite = dynamic_cast<const ink::Sprite*>(node);
+    if (!sprite) return nullptr;
+    return ink::make<ink::Sprite>(sprite->frame());
 }
 
 }  // namespace
@@ -213,6 +222,20 @@ void playBaseBuildingAnimation(GCPromptStep& layer, ink::Sprite& building) {
     Reveal(building, building.position() + building.contentSize().at({0, 0.5f}), 1, "tx_jianzhu",
            burstSeconds);
     layer.delayCleanupSelf(burstSeconds + kFadeSeconds + kRestSeconds);
+}
+
+ink::Ref<ink::MenuItemImage> copyMenyItemImage(const ink::MenuItemImage& item,
+                                               ink::MenuItem::Handler handler) {
+    const auto copy = ink::make<ink::MenuItemImage>(copySprite(item.normalImage()),
+                                                    copySprite(item.selectedImage()), nullptr,
+                                                    std::move(handler));
+    copy->setAnchor(item.anchor());
+    copy->setPosition(item.position());
+    return copy;
+}
+
+float getAngle(ink::Point a, ink::Point b) {
+    return std::atan2(b.y - a.y, b.x - a.x) * 180 / std::numbers::pi_v<float>;
 }
 
 void Flash(ink::ColorLayer& mask, float beat) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/layer.h"
+#include "engine/menu.h"
 #include "engine/sprite.h"
 
 // What step layers show besides their arrow; the table of StepTypes.cpp names these. Each answers
@@ -35,6 +36,12 @@ bool AddDraggingHand(GCPromptStep& layer);
 void showUpArrow(GCPromptStep& layer, ink::Point start, bool isShort);
 void showSpriteAppear(GCPromptStep& layer, ink::Point centre, ink::Sprite& sprite, bool leaves);
 void playBaseBuildingAnimation(GCPromptStep& layer, ink::Sprite& building);
+
+// Nor does any need these: a button's double, in its place and with the pictures that it has, and
+// the direction from a to b in degrees, 0 to the right and 90 upwards.
+ink::Ref<ink::MenuItemImage> copyMenyItemImage(const ink::MenuItemImage& item,
+                                               ink::MenuItem::Handler handler);
+float getAngle(ink::Point a, ink::Point b);
 
 // Red, white and red for a beat each; then the mask is a little darker than before.
 void Flash(ink::ColorLayer& mask, float beat);

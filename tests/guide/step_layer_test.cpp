@@ -5,6 +5,7 @@
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/guide/GCPromptDialogBox.h"
 #include "Classes/guide/GuideSteps.h"
+#include "Classes/guide/NewHandGuideController.h"
 #include "Classes/guide/StepEffects.h"
 #include "Classes/view/formation/CCPushStoneLayer.h"
 #include "Classes/view/home/CCBaseBackLayer.h"
@@ -225,6 +226,14 @@ TEST(StepLayer, ABuildingAppearsInABurstAndTakesTheLayerAway) {
     EXPECT_TRUE(player.screen("GCPromptStep"));
     player.wait(0.2);
     EXPECT_FALSE(player.screen("GCPromptStep"));
+}
+
+TEST(StepLayer, ADesignerStartsTheGuideAtAnyStep) {
+    Player player;
+    player.enterCity();
+    GC_CCDesignGuide({EVENT_GC_BEGIN_GUIDE, {"3"}});
+    EXPECT_EQ(KGlobalObject::GetInstance()->m_GuideStep, 4);
+    EXPECT_TRUE(player.screen("GCPromptStep"));
 }
 
 TEST(PromptDialogBox, BothButtonsCloseItAndTellTheGuide) {
