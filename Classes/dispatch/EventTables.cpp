@@ -276,6 +276,23 @@ void ShowRankLayer(const EVENT& event) {
     ShowFrame(kRankings, tab == 4 ? EVENT_SHOW_ATHLETICS_RANK_LAYER : EVENT_SHOW_ATTACK_RANK_LAYER);
 }
 
+bool OpenFrame(const EVENT& event) {
+    switch (event.id) {
+        case EVENT_SHOW_STRONG_LAYER:
+        case EVENT_SHOW_STRONG_LAYER_ALIAS:
+            ShowStrongLayer();
+            return true;
+        case EVENT_SHOW_RANK_LAYER:
+            ShowRankLayer(event);
+            return true;
+        case EVENT_SHOW_ASTROLOGY_LAYER:
+            ShowFrame(kSouls, EVENT_SHOW_SOUL_INN_LAYER);
+            return true;
+        default:
+            return false;
+    }
+}
+
 // --- Scenes -------------------------------------------------------------------------------------
 
 void RemoveFromScene(std::initializer_list<int> tags) {
@@ -333,37 +350,7 @@ void ShowLoginScence() {
     GameEventProcessCenter::SwitchScene("CCLoginLayer", TAG_LOGIN_LAYER);
 }
 
-}  // namespace
-
-std::vector<EventId> EventsThatOpen(std::string_view screen) {
-    // Those that HandleByTables treats one by one.
-    static const std::vector<Opener> special = {
-        {EVENT_SHOW_BATTLE_SCENCE, "CCBattleLayer"},
-        {EVENT_SHOW_BATTLE_SCENCE, "CCBattleUpLayer"},
-        {EVENT_SHOW_BASE_SCENCE, "CCBaseBackLayer"},
-        {EVENT_SHOW_WORLD_SCENCE, "CCWorldTitleLayer"},
-        {EVENT_SHOW_LOGIN_SCENCE, "CCLoginLayer"},
-        {EVENT_SHOW_SELECT_ROLE_SCENCE, "CCSelectRoleLayer"},
-        {EVENT_SHOW_BEGIN_LAYER, "CCBeginLayer"},
-        {EVENT_SHOW_STRONG_LAYER, kStrengthening.screen},
-        {EVENT_SHOW_RANK_LAYER, kRankings.screen},
-        {EVENT_SHOW_ASTROLOGY_LAYER, kSouls.screen},
-        {EVENT_SHOW_REMOVE_WEED_LAYER, "CCRemoveWeedLayer"},
-        {EVENT_SHOW_SKILL_INFO_LAYER, "CCSkillInfoLayer"},
-    };
-    for (const Content& content : kContents) {
-        if (content.screen == screen) return EventsThatOpen(content.frame.screen);
-    }
-    std::vector<EventId> events;
-    for (const std::vector<Opener>* table : {&Openers(), &special}) {
-        for (const Opener& opener : *table) {
-            if (opener.screen == screen) events.push_back(opener.event);
-        }
-    }
-    return events;
-}
-
-bool HandleByTables(const EVENT& event) {
+bool ChangeScene(const EVENT& event) {
     switch (event.id) {
         case EVENT_SHOW_BATTLE_SCENCE:
             ShowBattleScence(event);
@@ -399,16 +386,43 @@ bool HandleByTables(const EVENT& event) {
         case EVENT_DO_BATTLE_SHOW_OVER:
             Post(EVENT_SHOW_BASE_SCENCE);
             return true;
-        case EVENT_SHOW_STRONG_LAYER:
-        case EVENT_SHOW_STRONG_LAYER_ALIAS:
-            ShowStrongLayer();
-            return true;
-        case EVENT_SHOW_RANK_LAYER:
-            ShowRankLayer(event);
-            return true;
-        case EVENT_SHOW_ASTROLOGY_LAYER:
-            ShowFrame(kSouls, EVENT_SHOW_SOUL_INN_LAYER);
-            return true;
+        default:
+            return false;
+    }
+}
+
+}  // namespace
+
+std::vector<EventId> EventsThatOpen(std::string_view screen) {
+    // Those that a switch treats one by one.
+    static const std::vector<Opener> special = {
+        {EVENT_SHOW_BATTLE_SCENCE, "CCBattleLayer"},
+        {EVENT_SHOW_BATTLE_SCENCE, "CCBattleUpLayer"},
+        {EVENT_SHOW_BASE_SCENCE, "CCBaseBackLayer"},
+        {EVENT_SHOW_WORLD_SCENCE, "CCWorldTitleLayer"},
+        {EVENT_SHOW_LOGIN_SCENCE, "CCLoginLayer"},
+        {EVENT_SHOW_SELECT_ROLE_SCENCE, "CCSelectRoleLayer"},
+        {EVENT_SHOW_BEGIN_LAYER, "CCBeginLayer"},
+        {EVENT_SHOW_STRONG_LAYER, kStrengthening.screen},
+        {EVENT_SHOW_RANK_LAYER, kRankings.screen},
+        {EVENT_SHOW_ASTROLOGY_LAYER, kSouls.screen},
+        {EVENT_SHOW_REMOVE_WEED_LAYER, "CCRemoveWeedLayer"},
+        {EVENT_SHOW_SKILL_INFO_LAYER, "CCSkillInfoLayer"},
+    };
+    for (const Content& content : kContents) {
+        if (content.screen == screen) return EventsThatOpen(content.frame.screen);
+    }
+    std::vector<EventId> events;
+    for (const std::vector<Opener>* table : {&Openers(), &special}) {
+        for (const Opener& opener : *table) {
+            if (opener.screen == screen) events.push_back(opener.event);
+        }
+    }
+    return events;
+}
+
+bool HandleByTables(const EVENT& event) {
+    switch (event.id) {
         case EVENT_REMOVE_SOUL_INN_CHARGE_LAYER:
             RemoveFromScene({TAG_SOUL_INN_CHARGE_LAYER});
             return true;
@@ -432,7 +446,8 @@ bool HandleByTables(const EVENT& event) {
         case EVENT_RESERVED_195:
             return true;
         default:
-            return OpenDialog(event) || ChangeContent(event);
+            return ChangeScene(event) || OpenFrame(event) || OpenDialog(event) ||
+                   ChangeContent(event);
     }
 }
 

@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "Classes/Common/GuideTools.h"
+#include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/guide/GCPromptStep.h"
 #include "Classes/guide/GCWelcomDialog.h"
@@ -134,7 +135,7 @@ bool IsFightOutOfReach() {
 
 void goNext() {
     Post(EVENT_GC_ADD_SOUL);
-    Post(EVENT_GC_BEGIN_GUIDE, -1);
+    ContinueGuide();
 }
 
 void ShowCityBuildings(bool shown) {

@@ -73,7 +73,14 @@ CCPushStoneLayer::CCPushStoneLayer() {
     names.member("m_pControlButtonView", m_pControlButtonView);
     names.member("m_pControlButtonDisCard", m_pControlButtonDisCard);
     names.member("m_pControlButtonClose", m_pControlButtonClose);
+    BindButtons();
 
+    for (const char* sound : {kStoneUpSound, kStoneDownSound})
+        Audio().preloadEffect(sound);
+}
+
+void CCPushStoneLayer::BindButtons() {
+    ink::Bindings& names = Bind();
     // Every button sounds first, also when it then does nothing.
     const auto sounding = [](auto action, void (*sound)() = PlayClick) {
         return [=] {
@@ -103,9 +110,6 @@ CCPushStoneLayer::CCPushStoneLayer() {
     control("onControlButtonCloseFuction", [this] { resetStoneAndPosition(); });
     control("onControlButtonUnder",
             [this] { RequestForSelected(PUSH_STONE_REQ_UNDER, "deleteStoneFighter"); });
-
-    for (const char* sound : {kStoneUpSound, kStoneDownSound})
-        Audio().preloadEffect(sound);
 }
 
 void CCPushStoneLayer::Initialization() {

@@ -65,6 +65,8 @@ class CCPushStoneLayer : public Screen, public WeedHost {
         ink::Rect rect;
     };
 
+    void BindButtons();
+
     // --- Set-up and the server, CCPushStoneLayer.cpp --------------------------------------------
     void Initialization() override;
     bool RequestForSelected(Request kind, const char* act);

@@ -9,6 +9,7 @@
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/PromptKinds.h"
+#include "Classes/widgets/PageMoves.h"
 #include "engine/action.h"
 
 namespace ZR {
@@ -18,7 +19,6 @@ namespace {
 constexpr int kAidColumns = 5;
 constexpr int kStoreColumns = 2;
 constexpr int kPageSize = 10;
-constexpr float kTurnSeconds = 0.1f;
 constexpr int kBehindLineUpScreen = 1;  // which takes the pack's replies while it is open
 
 // By FigureId. The value's name ends in "Number".
@@ -37,12 +37,6 @@ const bool registered = RegisterScreen<CCMySoulLayer>({
 ink::Ref<MySoulTopSprite> MakeHead(int orderId, const auto* soul, int index) {
     if (!soul) return MySoulTopSprite::SpriteModelWithFile(orderId, 0, "", index);
     return MySoulTopSprite::SpriteModelWithFile(orderId, soul->m_SoulDefId, soul->m_SoulId, index);
-}
-
-// Holds a block of the storehouse at the left (0) or the right edge (1) of the bar.
-void Hinge(ink::Sprite& block, const ink::Sprite& bar, float edge) {
-    block.setAnchor({edge, 0.5f});
-    block.setPosition(bar.position() + ink::Point{(edge - 0.5f) * bar.contentSize().width, 0});
 }
 
 }  // namespace
@@ -185,17 +179,11 @@ void CCMySoulLayer::FillGrid(SoulPosition area, ink::Node& parent, const MarkerG
 
 // Like a leaf: the new page opens from the side it comes from, the old one folds to the other.
 void CCMySoulLayer::UpdateTurnPage() {
-    const float newEdge = m_AskedPage > m_PageId ? 1 : 0;
+    const bool isForward = m_AskedPage > m_PageId;
     m_PageId = m_AskedPage;
-
-    m_pRightBlock->stopAllActions();
-    Hinge(*m_pRightBlock, *m_pRightBar, 1 - newEdge);
-    m_pRightBlock->runAction(ink::sequence({ink::scaleTo(kTurnSeconds, 0, 1), ink::removeSelf()}));
-
+    const ink::Ref<ink::Sprite> old = m_pRightBlock;
     drawRightBlock();
-    Hinge(*m_pRightBlock, *m_pRightBar, newEdge);
-    m_pRightBlock->setScaleX(0);
-    m_pRightBlock->runAction(ink::scaleTo(kTurnSeconds, 1, 1));
+    FlipPages(*old, *m_pRightBlock, m_pRightBar->boundingBox(), isForward);
 }
 
 // --- Dragging -----------------------------------------------------------------------------------

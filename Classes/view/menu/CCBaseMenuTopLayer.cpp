@@ -6,11 +6,11 @@
 #include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/Common/ZBase64.h"
+#include "Classes/dispatch/BuyStamina.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/view/menu/MarQueeText.h"
-#include "Classes/view/profile/CCPlayerInforOperateLayer.h"
 #include "engine/action.h"
 #include "engine/log.h"
 

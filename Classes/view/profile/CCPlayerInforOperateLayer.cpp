@@ -23,16 +23,6 @@ const bool registered = RegisterScreen<Dialog>({
 
 }  // namespace
 
-void BuyStamina() {
-    PlayClick();
-    const PlayerData* player = Game().m_pPlayerData;
-    if (player && player->m_Hp == player->m_HpMax) {
-        Post(EVENT_SHOW_TIP_MSG, "您的体力已满，无需购买");
-    } else {
-        Post(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER);
-    }
-}
-
 void CCPlayerInforOperateLayer::Initialization() {
     addChild(ink::ColorLayer::create(ink::kBlack, kShade));
 }

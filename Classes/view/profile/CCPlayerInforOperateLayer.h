@@ -8,9 +8,6 @@
 
 namespace ZR {
 
-// What every "more stamina" button does: it opens the purchase, unless there is nothing to fill up.
-void BuyStamina();
-
 // CCPlayerInforOperateLayer sells full stamina for gold. It dims the window, asks the server for
 // today's price and offers the purchase. Opened by an event with an argument, as battles do when
 // stamina is short, it first asks whether the player wants any.

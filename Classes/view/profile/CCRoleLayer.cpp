@@ -7,13 +7,13 @@
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/BuyStamina.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/records/ReadRecord.h"
 #include "Classes/records/UserInfo.h"
-#include "Classes/view/profile/CCPlayerInforOperateLayer.h"
 
 namespace ZR {
 
