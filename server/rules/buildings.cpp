@@ -1,6 +1,7 @@
 #include "server/rules/buildings.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 
 #include "server/rules/data.h"
@@ -32,7 +33,7 @@ const Json::Value& numbers(BuildingKind kind) {
 
 // Prices, yields and the builders' rest grow with the square of the level.
 int grown(BuildingKind kind, const char* action, const char* what, int level) {
-    return numbers(kind)[action][what].asInt() * level * level;
+    return std::max(1, int(std::lround(numbers(kind)[action][what].asDouble() * level * level)));
 }
 
 void earnYield(PlayerState& player, BuildingKind kind) {

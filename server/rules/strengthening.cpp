@@ -82,11 +82,12 @@ const Statue& feedStatue(PlayerState& player, int id, const std::vector<int>& fo
     if (level >= highestStatueLevel) throw Refusal{HighestLevel};
 
     const Json::Value& numbers = sample("statues");
+    const Json::Value& worth = numbers["expWhenFed"];
     int experience = 0;
     for (const int fedId : food) {
         const Statue& fed = findStatue(player, fedId);
         if (fed.onGround()) throw Refusal{BadRequest};
-        experience += numbers["expPerLevelWhenFed"].asInt() * fed.level;
+        experience += worth["base"].asInt() + worth["perLevel"].asInt() * fed.level;
         loseStatue(player, fedId);
     }
     Statue& grown = findStatue(player, id);

@@ -191,6 +191,20 @@ TEST(Rules, ManorAndLibraryJoinTheWall) {
               upgradePrice(BuildingKind::WeaponLibrary, 2, Payment::Gold).gold);
 }
 
+TEST(Rules, EndingTheLibrarysRestCostsAboutAsMuchAsTheManors) {
+    for (const int level : {1, 22, 58}) {
+        PlayerState player = firstState("old");
+        player.purse.gold = 100'000;
+        const auto price = [&](BuildingKind kind) {
+            player.building(kind).level = level;
+            upgrade(player, kind, Payment::Gold, noon);
+            return goldToEndUpgradeRest(player, kind, noon);
+        };
+        const int manors = price(BuildingKind::SoulManor);
+        EXPECT_NEAR(price(BuildingKind::WeaponLibrary), manors, manors / 10) << level;
+    }
+}
+
 TEST(Rules, DiceKeepToTheirBoundsAndWeights) {
     Dice dice(1);
     std::set<int> numbers;

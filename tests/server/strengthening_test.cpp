@@ -70,9 +70,9 @@ TEST(StrengtheningRules, ASoulEatsOnlyWhatIsOnOffer) {
         EXPECT_EQ(refusalOf([&] { feedSoul(copy, eater, meal.food); }), meal.code) << meal.what;
     }
 
-    const Soul grown = feedSoul(player, eater, {a, b});  // 300 + 450, of which 600 make 3 levels
-    EXPECT_EQ(grown.level, 4);
-    EXPECT_EQ(grown.exp, 150);
+    const Soul grown = feedSoul(player, eater, {a, b});  // 900 + 1650; 2100 make 6 levels
+    EXPECT_EQ(grown.level, 7);
+    EXPECT_EQ(grown.exp, 450);
     EXPECT_EQ(refusalOf([&] { findSoul(player, b); }), NotOwned);
     findSoul(player, eater).level = 20;
     EXPECT_EQ(refusalOf([&] { feedSoul(player, eater, {nobler}); }), HighestLevel);
@@ -92,13 +92,13 @@ TEST(StrengtheningRules, AStatueTakesOneOfEachPieceAndAPlaceInTheStore) {
 TEST(StrengtheningRules, AStatueGrowsByWhatItEatsUpToFifty) {
     PlayerState player = firstState("new");
     const int eater = gainStatue(player, 1).id;
-    const int small = gainStatue(player, 2, 3).id;
+    const int small = gainStatue(player, 2, 2).id;
     const int large = gainStatue(player, 2, 49).id;
     EXPECT_EQ(refusalOf([&] { feedStatue(player, eater, {1}); }), BadRequest);  // on the ground
     EXPECT_EQ(refusalOf([&] { feedStatue(player, eater, {eater}); }), BadRequest);
 
     Statue grown = feedStatue(player, eater, {small});
-    EXPECT_EQ(std::pair(grown.level, grown.exp), std::pair(2, 5));
+    EXPECT_EQ(std::pair(grown.level, grown.exp), std::pair(6, 5));
     grown = feedStatue(player, large, {eater, gainStatue(player, 2, 5).id});
     EXPECT_EQ(std::pair(grown.level, grown.exp), std::pair(50, 0));
     EXPECT_EQ(storedStatues(player).size(), 1u);
