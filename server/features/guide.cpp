@@ -4,7 +4,6 @@
 
 #include "server/features/replies.h"
 #include "server/rules/campaign.h"
-#include "server/rules/cauldron.h"
 #include "server/web/command.h"
 
 namespace server {
@@ -20,7 +19,7 @@ Json::Value newBieGuideSelectSoul(Call& call) {
 Json::Value newBieGuideCenter(Call& call) {
     if (call.has("fireAngle")) return Commands::find("fightNormalStage")->command(call);
     if (call.has("type")) return Commands::find("getStageInfo")->command(call);
-    return soulOnOffer(call.player(), summonForGuide(call.player()));
+    return soulOnOffer(call.player(), drawGuideSoul(call.player()));
 }
 
 // The victory screen asks after the guide's real fights too, and shows whatever it is told.

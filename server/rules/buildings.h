@@ -5,14 +5,13 @@
 
 #include <optional>
 
-#include "server/rules/state.h"
+#include "server/rules/player.h"
 
 namespace server {
 
 int highestLevel(BuildingKind kind);
 
 // What it takes to leave a level: the materials, or gold alone.
-enum class Payment { Materials, Gold };
 Resources upgradePrice(BuildingKind kind, int level, Payment payment);
 // The next level counts at once; then the builders rest.
 void upgrade(PlayerState& player, BuildingKind kind, Payment payment, Time now);

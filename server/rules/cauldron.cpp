@@ -95,12 +95,6 @@ int summon(PlayerState& player, int regionNumber, Time now, Dice& dice) {
     return cauldron.waitingSoul = drawKind(weightsIn(regionNumber), dice);
 }
 
-int summonForGuide(PlayerState& player) {
-    int& waiting = player.cauldron.waitingSoul;
-    if (waiting == 0) waiting = numbers()["guideSoul"].asInt();
-    return waiting;
-}
-
 void takeSummoned(PlayerState& player, Payment payment) {
     keep(player, leaveCauldron(player), payment);
 }

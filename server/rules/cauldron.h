@@ -3,20 +3,18 @@
 // The two ways to a new soul, the cauldron and the inn. Their numbers stand in data/cauldron.json.
 
 #include "server/rules/dice.h"
-#include "server/rules/state.h"
+#include "server/rules/player.h"
 
 namespace server {
 
 // A soul is kept for its materials, or for gold instead.
-enum class Payment { Materials, Gold };
 Resources soulPrice(int kind, Payment payment);
 
 // --- The cauldron -------------------------------------------------------------------------------
 
-// Both answer with the kind of soul that now waits for a decision. One that waits already is not
+// Answers with the kind of soul that now waits for a decision. One that waits already is not
 // replaced, and costs nothing more.
 int summon(PlayerState& player, int region, Time now, Dice& dice);
-int summonForGuide(PlayerState& player);
 
 // The decisions; refused when no soul waits.
 void takeSummoned(PlayerState& player, Payment payment);

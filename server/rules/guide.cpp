@@ -23,9 +23,13 @@ constexpr std::array<int, tutorialFights> fightsWon{6, 16, 32};
 constexpr int soulTaken = 23;
 constexpr int soulOnSecondBall = 28;
 
-// The soul that the guide draws from the cauldron.
+// The kind that the guide draws from the cauldron.
+int guideSoul() {
+    return sample("cauldron")["guideSoul"].asInt();
+}
+
 int ownDrawnSoul(PlayerState& player) {
-    const int kind = sample("cauldron")["guideSoul"].asInt();
+    const int kind = guideSoul();
     if (player.cauldron.waitingSoul == kind) player.cauldron.waitingSoul = 0;
     const auto owned = std::ranges::find(player.souls, kind, &Soul::kind);
     return owned != player.souls.end() ? owned->id : gainSoul(player, kind).id;
@@ -36,6 +40,12 @@ int ownDrawnSoul(PlayerState& player) {
 void chooseFirstSoul(PlayerState& player, int kind) {
     if (std::ranges::find(heroes, kind) == heroes.end()) throw Refusal{BadRequest};
     if (player.souls.empty()) putOnBall(player, gainSoul(player, kind).id, 1);
+}
+
+int drawGuideSoul(PlayerState& player) {
+    if (player.guideStep >= soulTaken || player.collection.contains(guideSoul()))
+        throw Refusal{BadRequest};
+    return player.cauldron.waitingSoul = guideSoul();
 }
 
 void supplyForGuideStep(PlayerState& player) {

@@ -12,6 +12,10 @@ inline constexpr int guideDoneStep = 37;
 // chosen gets nothing more.
 void chooseFirstSoul(PlayerState& player, int kind);
 
+// The cauldron's free draw, whose soul then waits there. Refuses a player who has had that soul,
+// or is past that step.
+int drawGuideSoul(PlayerState& player);
+
 // The login skips forward: whoever quits on the stage map, or before taking the drawn soul, never
 // comes back there. So this gives all that the player must have by the reported step, and lacks.
 void supplyForGuideStep(PlayerState& player);

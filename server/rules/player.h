@@ -15,6 +15,8 @@ void catchUp(PlayerState& player, Time now);
 inline constexpr int lastGuideStep = 40;
 void noteGuideStep(PlayerState& player, int step);
 
+// Souls and upgrades have two prices.
+enum class Payment { Materials, Gold };
 // pay(player, {.gold = 20}) refuses with the code of what is short.
 bool canPay(const PlayerState& player, const Resources& price);
 void pay(PlayerState& player, const Resources& price);

@@ -29,7 +29,6 @@ TEST_F(CauldronRules, ASummonCostsStaminaAndRestsButAWaitingSoulComesFree) {
     EXPECT_EQ(summonAt(noon, 2), StageLocked);
     const int kind = summon(player, 1, noon, dice);
     EXPECT_EQ(summon(player, 1, noon, dice), kind);
-    EXPECT_EQ(summonForGuide(player), kind);
     EXPECT_EQ(player.stamina.points, 95);
 
     releaseSummoned(player);
@@ -56,7 +55,7 @@ TEST_F(CauldronRules, LaterRegionsGiveMoreStars) {
 
 TEST_F(CauldronRules, ANewPlayerCanPayForTheGuidesSoulWhileThereIsRoom) {
     for (const Payment payment : {Payment::Materials, Payment::Gold}) {
-        EXPECT_EQ(summonForGuide(player), 182);
+        player.cauldron.waitingSoul = 182;
         takeSummoned(player, payment);
         EXPECT_EQ(player.souls.back().kind, 182);
     }
@@ -64,7 +63,7 @@ TEST_F(CauldronRules, ANewPlayerCanPayForTheGuidesSoulWhileThereIsRoom) {
 
     while (refusalOf([&] { requireRoomForSoul(player); }) == Done)
         gainSoul(player, 1);
-    summonForGuide(player);
+    player.cauldron.waitingSoul = 182;
     EXPECT_EQ(refusalOf([&] { takeSummoned(player, Payment::Gold); }), NoRoomForSoul);
 }
 
@@ -76,7 +75,7 @@ TEST_F(CauldronRules, GuestsComeOnceADayToFreeRoomsAndStayADay) {
     player.today = {};
     lookIntoInn(player, noon + 1, dice);
     ASSERT_EQ(player.guests.size(), 3u);
-    summonForGuide(player);
+    player.cauldron.waitingSoul = 182;
     EXPECT_EQ(refusalOf([&] { lodgeSummoned(player, noon + 1); }), InnFull);
 
     const int first = player.guests.front().id;

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "server/rules/bones.h"
+#include "server/rules/cauldron.h"
 #include "server/rules/souls.h"
 #include "server/web/saved_shape.h"
 #include "tests/server/refusal_of.h"
@@ -16,6 +17,18 @@ TEST(GuideRules, TheFirstSoulIsOneOfThreeAndChosenOnce) {
     chooseFirstSoul(player, 117);
     ASSERT_EQ(player.souls.size(), 1u);
     EXPECT_EQ(soulOnBall(player, 1)->kind, 6);
+}
+
+TEST(GuideRules, TheFreeDrawBringsOneSoul) {
+    PlayerState player = firstState("novice");
+    PlayerState beyond = player;
+    beyond.guideStep = 23;
+    EXPECT_EQ(refusalOf([&] { drawGuideSoul(beyond); }), BadRequest);
+
+    EXPECT_EQ(drawGuideSoul(player), 182);
+    EXPECT_EQ(drawGuideSoul(player), 182);  // the first reply may have been lost
+    takeSummoned(player, Payment::Materials);
+    EXPECT_EQ(refusalOf([&] { drawGuideSoul(player); }), BadRequest);
 }
 
 TEST(GuideRules, EachStepBringsWhatWasSkippedAndNothingTwice) {
