@@ -32,13 +32,6 @@ void expectAllGivenOnce(Novice& player, int hero) {
     EXPECT_EQ(server::groundStatues(state).size(), 1u);
 }
 
-void createRole(Novice& player) {
-    ASSERT_TRUE(player.screen("CCSelectRoleLayer"));
-    const ink::Node& panel = *player.node("CCSelectRoleLayer", "m_pBgSprite");
-    player.tap(panel.toWindow({820, 144}));
-    player.tap("MessageWindow", "m_pOKMenu");
-}
-
 }  // namespace
 
 TEST(GuideRoad, LeadsFromTheRoleToTheFreeCity) {
@@ -50,7 +43,7 @@ TEST(GuideRoad, LeadsFromTheRoleToTheFreeCity) {
         Novice player(Player::as("novice", size));
         player.card = card;
         ASSERT_TRUE(player.comeIn());
-        createRole(player);
+        ASSERT_TRUE(player.createRole());
         ASSERT_TRUE(player.waitForScreen("GCWelcomDialog"));
         EXPECT_TRUE(player.reads("欢迎进入《琉砂夜曲》的世界!"));
 

@@ -50,6 +50,15 @@ class Novice : public Player {
         return !screen("CCLoginLayer");
     }
 
+    // With the name that the screen suggests.
+    bool createRole() {
+        const ink::Node* panel = node("CCSelectRoleLayer", "m_pBgSprite");
+        if (!panel) return false;
+        tap(panel->toWindow({820, 144}));
+        tap("MessageWindow", "m_pOKMenu");
+        return true;
+    }
+
     // Plays until something holds. False when a tip comes first, or nothing leads there.
     bool playUntil(const std::function<bool()>& condition) {
         for (int turn = 0; turn < 2000 && !condition() && !seesTip(); ++turn)
