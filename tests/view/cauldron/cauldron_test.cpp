@@ -107,6 +107,11 @@ TEST_F(CauldronTest, WithoutStaminaTheGoldSummonAsksForItsPriceFirst) {
     answer("getSoulGoldPriceForJuHunDing", R"({"code": 1, "data": {"gold": 15}})");
     me.m_Hp = 0;
     state().m_GuideMode = true;
+    state().m_GuideStep = 20;
+    player.server.edit([](server::PlayerState& saved) {
+        saved.guideStep = 20;
+        saved.collection.erase(182);
+    });
     tapRegion(0);
     EXPECT_EQ(lastOf(EVENT_SHOW_REMOVE_WEED_LAYER), "1_30");
     EXPECT_TRUE(player.reads("您的招魂体力不足，是否花费15元宝进行一次招魂"));

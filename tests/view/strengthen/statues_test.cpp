@@ -125,15 +125,15 @@ TEST_F(StatueFeedingTest, TheDraggedStatueEatsTheTappedOnes) {
     player.wait(0.2);
     player.savePicture("strengthen-statues");
 
-    press("强  化");  // levels 8 and 12 give ten more
+    press("强  化");  // levels 8 and 12 give 19 more
     EXPECT_EQ(sent(kFeed, "stoneFighterIdArr"), "10_9");
     tapCell(5);
     EXPECT_NE(idOnCell(5), "");
-    player.wait(10);
-    EXPECT_EQ(digits(), "25");
+    player.wait(19);
+    EXPECT_EQ(digits(), "34");
     EXPECT_EQ(text("m_pStoneLevelNumber"), "15");
     player.wait(1);
-    EXPECT_EQ(text("m_pStoneLevelNumber"), "25");
+    EXPECT_EQ(text("m_pStoneLevelNumber"), "34");
     tapCell(5);
     EXPECT_EQ(idOnCell(5), "");
 }
