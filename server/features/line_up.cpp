@@ -54,6 +54,7 @@ SoulPlace placeIn(Call& call, Position position, const char* parameter) {
 Json::Value movedReply(const PlayerState& player) {
     Json::Value data;
     data["soulInfo"] = lineUpReply(player);
+    tellStrength(data, lineUpStrength(player));
     return data;
 }
 

@@ -87,7 +87,7 @@ void CCMySoulLayer::UpdateJuXianZhuangWuHunInfo(const std::string& text) {
         return OnFailure(asked, reply);
 
     ContinueGuide();
-    if (asked == SoulRequest::Move) return OnMoved();
+    if (asked == SoulRequest::Move) return OnMoved(reply.Data());
     if (asked == SoulRequest::Page) {
         SoulCommands::ReadPage(reply.Data());
         return UpdateTurnPage();
@@ -103,8 +103,10 @@ void CCMySoulLayer::OnFailure(SoulRequest asked, const ServerReply& reply) {
     CloseUnlessShown(GetFramePanel());
 }
 
-void CCMySoulLayer::OnMoved() {
+void CCMySoulLayer::OnMoved(const ink::Json& data) {
     SoulCommands::RepeatInLineUp(m_AskedMove);
+    if (data.has("attackMax")) SoulCommands::ReadFigures(data);  // a server needn't tell them
+    ShowFigures();
     Screen* frame = GameEventProcessCenter::FindScreen("CCAstrologyLayer");
     if (Game().m_GuideMode && frame) frame->removeFromParent();
 }

@@ -38,7 +38,7 @@ class CCMySoulLayer : public Screen {
 
     void TurnPage(int step);
     void OnFailure(SoulRequest asked, const ServerReply& reply);
-    void OnMoved();
+    void OnMoved(const ink::Json& data);
 
     void UpdateLayer();
     void ShowFigures();

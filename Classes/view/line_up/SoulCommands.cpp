@@ -114,7 +114,15 @@ ServerRequest OpenBall(int ball) {
 void ReadList(const ink::Json& data, AidOrder order) {
     if (!HasBlock(data)) return;
     Souls& souls = ReadPageInfo(data);
-    ReadRecord(data, souls,
+    ReadFigures(data);
+    if (!ReadSouls(data["supportSoulInfo"], souls.m_SupportSoulInfo)) return;
+    if (order == AidOrder::MostStarsFirst)
+        std::ranges::stable_sort(souls.m_SupportSoulInfo, std::greater(), &MySoulInfo::m_Stars);
+    ReadSouls(data["soulStorageIdInfo"], souls.m_SoulStorageIdInfo);
+}
+
+void ReadFigures(const ink::Json& data) {
+    ReadRecord(data, Game().m_pJuXianZhuangWuHunInfo.Make(),
                {{"attackMin", &Souls::m_AttackMin},
                 {"attackMax", &Souls::m_AttackMax},
                 {"defenseMin", &Souls::m_DefenseMin},
@@ -122,10 +130,6 @@ void ReadList(const ink::Json& data, AidOrder order) {
                 {"block", &Souls::m_Block},
                 {"dodge", &Souls::m_Dodge},
                 {"criticalHit", &Souls::m_CriticalHit}});
-    if (!ReadSouls(data["supportSoulInfo"], souls.m_SupportSoulInfo)) return;
-    if (order == AidOrder::MostStarsFirst)
-        std::ranges::stable_sort(souls.m_SupportSoulInfo, std::greater(), &MySoulInfo::m_Stars);
-    ReadSouls(data["soulStorageIdInfo"], souls.m_SoulStorageIdInfo);
 }
 
 void ReadPage(const ink::Json& data) {

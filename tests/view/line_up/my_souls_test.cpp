@@ -1,4 +1,5 @@
 #include "Classes/view/line_up/CCMySoulLayer.h"
+#include "server/rules/line_up.h"
 #include "tests/random_player/entrances.h"
 #include "tests/view/line_up/soul_screen.h"
 
@@ -67,6 +68,9 @@ TEST_F(MySoulsTest, EveryDropExchangesTwoPlaces) {
         EXPECT_EQ(positionOf(target), was);
     }
     drag(ball(5), lastAidPlace());
+    const server::Strength sum = lineUpStrength(player.server.player());
+    EXPECT_TRUE(player.reads("4~5"));
+    EXPECT_TRUE(player.reads(std::to_string(sum.attackMin) + "~" + std::to_string(sum.attackMax)));
     drag(ball(5), at(19));  // an empty ball fetches a soul
     EXPECT_EQ(lineUp(), (Balls{{1, 6}, {2, 1}, {3, 7}, {4, 15}, {5, 19}}));
     EXPECT_TRUE(player.posted(EVENT_SHOW_SOUL_INFO_LAYER).empty());
