@@ -24,7 +24,8 @@ constexpr int avatars = 6;
 constexpr int lastMaleAvatar = 3;
 
 const Json::Value& numbers() {
-    return sample("rivals");
+    static const Json::Value& rivals = sample("rivals");
+    return rivals;
 }
 
 // Nobody has just what is usual.
@@ -71,6 +72,7 @@ Rivals makeRivals(int serverId) {
     Dice dice(serverId);
     std::set<std::string> names;
     Rivals rivals;
+    rivals.reserve(std::max(count, 0));
     for (int number = 0; number < count; ++number) {
         Rival rival{madeUpPlayer(lowest + (highest - lowest + 1) * number / count, dice)};
         rival.userId = firstRivalId + number;
