@@ -41,9 +41,15 @@ RandomPlayer::RandomPlayer(const Plan& plan)
       dice_(plan.seed),
       firstFrame_(ink::Director::instance().frameNumber()),
       watchdog_([this](std::string_view cause) { report(cause, diary_.size()); }),
-      player_(setUp()) {}
+      player_(setUp()) {
+    // Trouble that he asks for may never meet a reply; only the server knows what it has spoiled.
+    ink::setLogListener([this](std::string_view line, bool) {
+        if (line.starts_with("spoiled by seed")) ++spoiledReplies_;
+    });
+}
 
 RandomPlayer::~RandomPlayer() {
+    ink::setLogListener({});
     ink::setWallClock({});
 }
 
@@ -210,6 +216,7 @@ void RandomPlayer::tap(const Target& target) {
     const ink::Point place = placeOn(target);
     note("taps " + target.name + " at " + textOf(place));
     player_.tap(place);
+    ++touches_;
     look();
 }
 
@@ -220,6 +227,7 @@ void RandomPlayer::tapTwice() {
         note("taps, twice in a frame, " + target.name + " at " + textOf(place));
         ink::TouchDispatcher::instance().press(place);
         ink::TouchDispatcher::instance().release(place);
+        ++touches_;
     }
     wait(kPopUpTime);
 }
@@ -233,6 +241,7 @@ void RandomPlayer::drag() {
     const ink::Point to = dice_.chance(30) ? placeOn(anyTarget()) : from + ink::Point{way(), way()};
     note("drags " + target.name + " from " + textOf(from) + " to " + textOf(to));
     player_.drag(from, to, dice_.between(1, 12));
+    ++touches_;
     look();
 }
 

@@ -37,6 +37,8 @@ class RandomPlayer {
     Player& player() { return player_; }
     const std::vector<std::string>& diary() const { return diary_; }  // a line for each step
     const std::set<std::string>& reached() const { return reached_; }
+    int touches() const { return touches_; }  // his own, not those that the guide shows him
+    int spoiledReplies() const { return spoiledReplies_; }
 
   private:
     Player::Options setUp();
@@ -65,6 +67,8 @@ class RandomPlayer {
     server::Dice dice_;
     std::vector<std::string> diary_;
     std::set<std::string> reached_;
+    int touches_ = 0;
+    std::atomic<int> spoiledReplies_ = 0;  // counted on the server's threads
     std::string who_;
     const std::uint64_t firstFrame_;
     std::atomic<std::int64_t> start_ = 0;  // of both clocks; moves when time is skipped

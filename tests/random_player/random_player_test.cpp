@@ -27,6 +27,7 @@ class RandomPlay : public testing::Test {
     explicit RandomPlay(unsigned seed) : seed_(seed) {}
 
     static void TearDownTestSuite() {
+        std::printf("%d touches, %d spoiled replies\n", touches_, spoiledReplies_);
         std::printf("Never reached:");
         for (const std::string& screen : screensNamed(words())) {
             if (!reached_.contains(screen)) std::printf(" %s", screen.c_str());
@@ -51,9 +52,13 @@ class RandomPlay : public testing::Test {
         RandomPlayer player(plan);
         player.play();
         reached_.insert(player.reached().begin(), player.reached().end());
+        touches_ += player.touches();
+        spoiledReplies_ += player.spoiledReplies();
     }
 
     static inline std::set<std::string> reached_;
+    static inline int touches_ = 0;
+    static inline int spoiledReplies_ = 0;
     const unsigned seed_;
 };
 
