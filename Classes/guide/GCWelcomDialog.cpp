@@ -1,5 +1,7 @@
 #include "Classes/guide/GCWelcomDialog.h"
 
+#include <algorithm>
+
 #include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
@@ -24,6 +26,15 @@ void RevealArenaUnlessTold() {
     if (!bar || !player || player->m_Level < kArenaLevel) return;
     if (KGameRoot::s_pUserDefault->GetIntegerForKey(player->m_UserId) == 0)
         bar->ShowAthleticsButton();
+}
+
+// The city's pop-ups open over its greeting, which would be asked for a touch before them.
+bool IsBeneathDialog(const ink::Node& bubble) {
+    return std::ranges::any_of(bubble.parent()->children(), [&](const ink::Ref<ink::Node>& other) {
+        const auto* dialog = dynamic_cast<const Screen*>(other.get());
+        return dialog && dialog->z() >= Z_DIALOG && dialog->z() > bubble.z() &&
+               dialog->GetTouchStyle().takesTouches;
+    });
 }
 
 }  // namespace
@@ -63,6 +74,7 @@ void GCWelcomDialog::createCenterButton(std::string_view text) {
 }
 
 bool GCWelcomDialog::ccTouchBegan(ink::Touch* touch) {
+    if (IsBeneathDialog(*this)) return false;
     if (m_pCenterButton) {
         m_pCenterButton->ccTouchBegan(touch);
     } else {

@@ -279,6 +279,18 @@ TEST(HomeCity, GreetsAPlayerOfLevelTenOnce) {
     EXPECT_FALSE(city.reads("竞技场现在开放了"));
 }
 
+TEST(HomeCity, TheGreetingWaitsBeneathTheLoginPrize) {
+    HomeCity city("old");
+    Post(EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER);
+    city.wait(0.5);
+    city.tap("CCKeepLogingPrizeLayer", "m_pControlButtonGetPrize");
+    city.wait(0.5);
+    EXPECT_FALSE(city.screen("CCKeepLogingPrizeLayer"));
+    EXPECT_TRUE(city.screen("GCWelcomDialog"));
+    city.tap(ink::Point{500, 300});
+    EXPECT_FALSE(city.screen("GCWelcomDialog"));
+}
+
 TEST(HomeCity, AskingAgainAfterABadReplyBuildsOneTown) {
     HomeCity city;
     const std::size_t nodes = city.town().GetBgSprite()->children().size();
