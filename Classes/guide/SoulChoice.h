@@ -14,9 +14,12 @@ class SoulChoice : public GCPromptStep {
 
     void splashScreen();  // goes in a flash, without a choice
 
+    // The one step without a target: its own cards get the touches, as on any screen.
+    // NOLINTBEGIN(bugprone-parent-virtual-call)
     bool ccTouchBegan(ink::Touch* touch) override { return Screen::ccTouchBegan(touch); }
     void ccTouchEnded(ink::Touch* touch) override { Screen::ccTouchEnded(touch); }
     void ccTouchCancelled(ink::Touch* touch) override { Screen::ccTouchCancelled(touch); }
+    // NOLINTEND(bugprone-parent-virtual-call)
 
   private:
     void ShowConfirmView(int card);

@@ -15,6 +15,7 @@ struct Account {
     int serverId = 0;
     std::string user;
 
+    // NOLINTNEXTLINE(modernize-use-nullptr): it finds a 0 in what the compiler writes
     auto operator<=>(const Account&) const = default;
 };
 

@@ -112,7 +112,7 @@ TEST(PromptTalk, TheGuidesDialogueFlashesAndIsWipedAway) {
     EXPECT_EQ(seenAt(kAnywhere).r, 255);
     player.wait(0.3);
     const ink::Color dimmed = seenAt({300, 500});
-    EXPECT_NEAR(dimmed.g, kGround.g / 5, 1);
+    EXPECT_NEAR(dimmed.g, kGround.g / 5.0, 1);
 
     tapTimes(player, 1);
     player.wait(0.35);

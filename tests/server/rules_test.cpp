@@ -201,7 +201,7 @@ TEST(Rules, EndingTheLibrarysRestCostsAboutAsMuchAsTheManors) {
             return goldToEndUpgradeRest(player, kind, noon);
         };
         const int manors = price(BuildingKind::SoulManor);
-        EXPECT_NEAR(price(BuildingKind::WeaponLibrary), manors, manors / 10) << level;
+        EXPECT_NEAR(price(BuildingKind::WeaponLibrary), manors, manors / 10.0) << level;
     }
 }
 

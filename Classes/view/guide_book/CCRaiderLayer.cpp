@@ -63,7 +63,8 @@ bool HeadingHas(const TableRow& row, std::string_view text) {
 }
 
 int FontSizeOf(int designSize) {
-    return int(float(designSize / 2) * Tools::GetFontScalRate());
+    const int half = designSize / 2;
+    return int(float(half) * Tools::GetFontScalRate());
 }
 
 }  // namespace
