@@ -64,8 +64,8 @@ enum EventId : unsigned {
     EVENT_SHOW_MAKER_INFO_LAYER = 56,
     EVENT_SHOW_ABOUT_INFO_LAYER = 57,
     EVENT_SHOW_SET_INFO_LAYER = 58,  // [int: 1 = sound page]
-    EVENT_SHOW_REMOVE_WEED_LAYER =
-        59,  // text: prompt index, weed index and [position state] joined by "_"
+    // text: prompt index, weed index and [position state] joined by "_"
+    EVENT_SHOW_REMOVE_WEED_LAYER = 59,
     EVENT_SHOW_MODIFY_INFO_LAYER = 60,
     EVENT_SHOW_SOUL_PROMPT_LAYER = 61,  // int: soul definition id
     EVENT_SHOW_DUPLICATE_LAYER = 62,    // text: castle definition id
@@ -162,7 +162,7 @@ enum EventId : unsigned {
     EVENT_SHOW_ACHIEVEMENT_LAYER = 153,
     EVENT_PAY_SUCESS_INFO = 154,
     EVENT_SHOW_CHIP_SNAT_LAYER = 155,  // int: statue definition id
-    EVENT_LOAD_SCENCE_DATA = 156,      // passed on whole
+    EVENT_LOAD_SCENCE_DATA = 156,      // does nothing
     EVENT_CLOSE_ACTIVITY_LAYER = 157,
     EVENT_SHOW_SOUL_INN_CHARGE_LAYER = 158,
     EVENT_REMOVE_SOUL_INN_CHARGE_LAYER = 159,

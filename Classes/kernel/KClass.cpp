@@ -7,7 +7,7 @@ namespace ZR {
 
 void KClass::Release() {
     // A dying child may still ask for its brothers: the list must be whole at any time.
-    std::exchange(m_Children, {}).clear();
+    RemoveAllChild().clear();
 }
 
 void KClass::Tick() {
@@ -29,9 +29,17 @@ std::unique_ptr<KClass> KClass::RemoveChild(const KClass* child) {
     return removed;
 }
 
+std::vector<std::unique_ptr<KClass>> KClass::RemoveAllChild() {
+    return std::exchange(m_Children, {});
+}
+
 KClass* KClass::FindChild(std::string_view name) const {
     const auto found = std::ranges::find(m_Children, name, &KClass::GetName);
     return found == m_Children.end() ? nullptr : found->get();
+}
+
+KClass* DynamicDownCast(const KRuntimeClass& runtimeClass, KClass* object) {
+    return object && object->IsKindOf(runtimeClass) ? object : nullptr;
 }
 
 }  // namespace ZR

@@ -36,11 +36,15 @@ class KClass {
     KClass* AddChild(std::unique_ptr<KClass> child);
     // Gives the child back to the caller; nothing when it is no child of this object.
     std::unique_ptr<KClass> RemoveChild(const KClass* child);
+    std::vector<std::unique_ptr<KClass>> RemoveAllChild();
     KClass* FindChild(std::string_view name) const;  // the first of that name, or null
 
   private:
     std::string m_Name;
     std::vector<std::unique_ptr<KClass>> m_Children;
 };
+
+// The object when it is of that class or of one derived from it, else null.
+KClass* DynamicDownCast(const KRuntimeClass& runtimeClass, KClass* object);
 
 }  // namespace ZR
