@@ -14,4 +14,18 @@ bool HandleByTables(const EVENT& event);
 // The events of the tables that open a screen, or the frame that it is a tab of.
 std::vector<EventId> EventsThatOpen(std::string_view screen);
 
+// The three tables, in DialogEvents.cpp, FrameEvents.cpp and SceneEvents.cpp. Each answers whether
+// the event was its own, and lists the screens that it leads to.
+struct Entrance {
+    EventId event;
+    const char* screen;
+};
+
+bool OpenDialog(const EVENT& event);
+bool ChangeFrame(const EVENT& event);
+bool ChangeScene(const EVENT& event);
+std::vector<Entrance> DialogEntrances();
+std::vector<Entrance> FrameEntrances();
+std::vector<Entrance> SceneEntrances();
+
 }  // namespace ZR

@@ -70,6 +70,12 @@ Screen* GameEventProcessCenter::OpenScreen(std::string_view className, int z, in
     return screen->parent() ? screen.get() : nullptr;
 }
 
+void GameEventProcessCenter::RemoveFromScene(std::initializer_list<int> tags) {
+    for (const int tag : tags) {
+        if (g_pScene) g_pScene->removeChildByTag(tag);
+    }
+}
+
 Screen* GameEventProcessCenter::FindScreen(std::string_view className) {
     for (const ink::Ref<Screen>& screen : LiveScreens()) {
         if (screen->ClassName() == className) return screen.get();

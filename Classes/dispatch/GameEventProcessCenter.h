@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <string_view>
 #include <vector>
 
@@ -40,7 +41,7 @@ enum SceneTag {
 
 // GameEventProcessCenter turns events into what the player sees: it switches scenes, opens and
 // closes screens by their names and passes events on to live screens and services. All of it is
-// data: the tables of EventTables.cpp, and what screens and services registered themselves.
+// data: the tables of EventTables.h, and what screens and services registered themselves.
 class GameEventProcessCenter : public Singleton<GameEventProcessCenter> {
   public:
     // The scene on which screens, dialogs and tips are put; it may still wait for its first frame.
@@ -56,6 +57,7 @@ class GameEventProcessCenter : public Singleton<GameEventProcessCenter> {
     // Loads a screen and puts it on the current scene. Null when there is no such screen or scene.
     static Screen* OpenScreen(std::string_view className, int z = Z_DIALOG, int tag = ink::kNoTag,
                               const EVENT& event = {});
+    static void RemoveFromScene(std::initializer_list<int> tags);
     // The newest screen of that class on the current scene, also inside others; or null.
     static Screen* FindScreen(std::string_view className);
     // All screens of the current scene, those in front first.

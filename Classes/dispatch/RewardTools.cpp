@@ -125,13 +125,10 @@ HaveGiftInitInfo ReadReward(const ink::Json& line) {
 }
 
 bool ReadRewards(const ink::Json& block, std::vector<HaveGiftInitInfo>& rewards) {
-    if (!HasBlock(block)) return false;
-    rewards.clear();
-    for (const ink::Json& line : block) {
-        if (!HasBlock(line)) return false;
-        rewards.push_back(ReadReward(line));
-    }
-    return true;
+    return ReadEach(block, rewards, [](const ink::Json& line, HaveGiftInitInfo& reward) {
+        reward = ReadReward(line);
+        return HasBlock(line);
+    });
 }
 
 bool CreditReward(const HaveGiftInitInfo& reward) {

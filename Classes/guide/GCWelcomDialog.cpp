@@ -6,6 +6,7 @@
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/guide/GCPromptStep.h"
 #include "Classes/guide/NewHandSwallows.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/PlayerData.h"
@@ -25,7 +26,7 @@ void RevealArenaUnlessTold() {
     auto* bar = KGlobalObject::Live<CCBaseMenuBottomLayer>();
     if (!bar || !player || player->m_Level < kArenaLevel) return;
     if (KGameRoot::s_pUserDefault->GetIntegerForKey(player->m_UserId) == 0)
-        bar->ShowAthleticsButton();
+        bar->addChild(getPromptStep(STEP_REVEAL, AT_ARENA_BUTTON));
 }
 
 // The city's pop-ups open over its greeting, which would be asked for a touch before them.
@@ -53,6 +54,10 @@ GCWelcomDialog::~GCWelcomDialog() {
 void GCWelcomDialog::Initialization() {
     m_pTextLabel->setDimensions({m_pBgSprite->contentSize().width / 2, 0});
     Tools::ScaleFont(*m_pTextLabel);
+}
+
+void GCWelcomDialog::OnOpened(const EVENT& event) {
+    setTextLabel(event.Text(0));
 }
 
 void GCWelcomDialog::setTextLabel(std::string_view text) {

@@ -15,6 +15,7 @@ class GCWelcomDialog : public Screen {
     GCWelcomDialog();
     ~GCWelcomDialog() override;
 
+    void OnOpened(const EVENT& event) override;  // its argument is the text
     void setTextLabel(std::string_view text);
     void createArrow();                              // says "go on"; the guide's bubbles have it
     void createCenterButton(std::string_view text);  // then only a tap on that closes it

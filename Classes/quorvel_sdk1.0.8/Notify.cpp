@@ -3,7 +3,6 @@
 #include <atomic>
 
 #include "Classes/quorvel_sdk1.0.8/PlatformLog.h"
-#include "Classes/services/JavaSide.h"
 
 namespace {
 
@@ -11,6 +10,7 @@ constexpr int kHighestCode = 3;
 constexpr int kHighestType = 776;
 
 std::atomic<NotifyCallBack> s_CallBack = nullptr;
+std::atomic<JavaCallBack> s_JavaCallBack = nullptr;
 
 }  // namespace
 
@@ -25,6 +25,10 @@ void SendQuorvelNotify(const quorvel_CallBackNotifyData& notify, const void* sen
     callback(notify, sender);
 }
 
+void InitJavaCallBack(JavaCallBack callback) {
+    s_JavaCallBack = callback;
+}
+
 AndroidNotifyCallBack AndroidNotifyCallBack::FromJson(const std::string& json) {
     const ink::Json parsed = ink::Json::parse(json);
     if (!parsed) QVL_Print("------- AndroidNotifyCallBack:AndroidNotifyCallBack error! --------");
@@ -36,5 +40,5 @@ void AndroidNotifyCallBack::SendAndroidNotify(int type, int code) {
     const std::string json = sp_platform::WriteJson(AndroidNotifyCallBack{type, code});
     QVL_Print("------------ get json string info::SendAndroidNotify %s -------------",
               json.c_str());
-    if (ZR::JavaSide* java = ZR::JavaSide::Get()) java->cToJavaCallBack(json);
+    if (const JavaCallBack callback = s_JavaCallBack) callback(json);
 }

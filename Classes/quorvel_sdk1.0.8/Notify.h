@@ -58,6 +58,10 @@ enum AndroidNotifyType : int {
     QUORVEL_NOTIFY_TYPE_CONNECTION_TIMEOUT = 1026,
 };
 
+// Carries a notify to the Java half; until one is installed, they are dropped.
+using JavaCallBack = void (*)(const std::string& json);
+void InitJavaCallBack(JavaCallBack callback);
+
 struct AndroidNotifyCallBack {
     int notifyType = -1;
     int notifyCode = -1;

@@ -7,9 +7,23 @@
 
 namespace ZR {
 
+// What the activity bar can offer, by the numbers that the server uses.
+enum ActivityType {
+    ACTIVITY_CARD_PACKS = 1,
+    ACTIVITY_FRUIT_MACHINE,
+    ACTIVITY_PROMOTION_CODE,
+    ACTIVITY_ARENA,
+    ACTIVITY_NOTICES,
+    ACTIVITY_WORSHIP,
+    ACTIVITY_WINE,
+    ACTIVITY_WORD_WAR,
+    ACTIVITY_GAUNTLET,
+    ACTIVITY_LOGIN_PRIZES,
+};
+
 // ActivityInfo is an entry of the activity bar.
 struct ActivityInfo {
-    int m_Type = 0;  // 1 to 10
+    int m_Type = 0;  // an ActivityType
     int m_ParamId = 0;
 };
 

@@ -56,16 +56,25 @@ bool ReadRecord(const ink::Json& block, Record& record,
 // Fills a list anew. An element that says nothing ends it: what was read before stays, and the
 // answer is false.
 template <class Record>
-bool ReadRecords(const ink::Json& block, std::vector<Record>& records,
-                 const std::type_identity_t<Fields<Record>>& fields, const Record& blank = {}) {
+bool ReadEach(const ink::Json& block, std::vector<Record>& records, const auto& readElement,
+              const Record& blank = {}) {
     if (!HasBlock(block)) return false;
     records.clear();
     for (const ink::Json& element : block) {
         Record record = blank;
-        if (!ReadRecord(element, record, fields)) return false;
+        if (!readElement(element, record)) return false;
         records.push_back(record);
     }
     return true;
+}
+
+template <class Record>
+bool ReadRecords(const ink::Json& block, std::vector<Record>& records,
+                 const std::type_identity_t<Fields<Record>>& fields, const Record& blank = {}) {
+    const auto readElement = [&](const ink::Json& element, Record& record) {
+        return ReadRecord(element, record, fields);
+    };
+    return ReadEach(block, records, readElement, blank);
 }
 
 }  // namespace ZR

@@ -5,36 +5,38 @@
 
 namespace ZR {
 
-// The keys of a soul of the line-up.
-inline const Fields<SoulInfo> kSoulFields = {
-    {"soulId", &SoulInfo::m_SoulId},
-    {"soulDefId", &SoulInfo::m_SoulDefId},
-    {"level", &SoulInfo::m_Level},
-    {"exp", &SoulInfo::m_Exp},
-    {"hpMax", &SoulInfo::m_HpMax},
-    {"attackMin", &SoulInfo::m_AttackMin},
-    {"attackMax", &SoulInfo::m_AttackMax},
-    {"defenseMin", &SoulInfo::m_DefenseMin},
-    {"defenseMax", &SoulInfo::m_DefenseMax},
-    {"block", &SoulInfo::m_Block},
-    {"dodge", &SoulInfo::m_Dodge},
-    {"criticalHit", &SoulInfo::m_CriticalHit},
-    {"position", &SoulInfo::m_Position},
-    {"orderId", &SoulInfo::m_OrderId},
-    {"stars", &SoulInfo::m_Stars},
-    {"nextLevelExp", &SoulInfo::m_NextLevelExp},
-    {"maxWeaponStar", &SoulInfo::m_MaxWeaponStar},
-};
+inline void ReadFightingValues(const ink::Json& block, FightingValues& values) {
+    ReadRecord(block, values,
+               {{"attackMin", &FightingValues::m_AttackMin},
+                {"attackMax", &FightingValues::m_AttackMax},
+                {"defenseMin", &FightingValues::m_DefenseMin},
+                {"defenseMax", &FightingValues::m_DefenseMax},
+                {"block", &FightingValues::m_Block},
+                {"dodge", &FightingValues::m_Dodge},
+                {"criticalHit", &FightingValues::m_CriticalHit}});
+}
 
 // The reply to a feeding tells what has grown, not who the soul is or on which ball.
-inline void ReadSoulGrowth(const ink::Json& block, SoulInfo& soul) {
-    const SoulInfo before = soul;
-    ReadRecord(block, soul, kSoulFields);
-    soul.m_SoulId = before.m_SoulId;
-    soul.m_SoulDefId = before.m_SoulDefId;
-    soul.m_OrderId = before.m_OrderId;
-    soul.m_Stars = before.m_Stars;
-    soul.m_MaxWeaponStar = before.m_MaxWeaponStar;
+inline bool ReadSoulGrowth(const ink::Json& block, SoulInfo& soul) {
+    if (!HasBlock(block)) return false;
+    ReadFightingValues(block, soul);
+    return ReadRecord(block, soul,
+                      {{"level", &SoulInfo::m_Level},
+                       {"exp", &SoulInfo::m_Exp},
+                       {"hpMax", &SoulInfo::m_HpMax},
+                       {"position", &SoulInfo::m_Position},
+                       {"nextLevelExp", &SoulInfo::m_NextLevelExp}});
+}
+
+// A soul of the line-up, whole.
+inline bool ReadSoul(const ink::Json& block, SoulInfo& soul) {
+    return ReadSoulGrowth(block, soul) &&
+           ReadRecord(block, soul,
+                      {{"soulId", &SoulInfo::m_SoulId},
+                       {"soulDefId", &SoulInfo::m_SoulDefId},
+                       {"orderId", &SoulInfo::m_OrderId},
+                       {"stars", &SoulInfo::m_Stars},
+                       {"maxWeaponStar", &SoulInfo::m_MaxWeaponStar}});
 }
 
 }  // namespace ZR

@@ -1,7 +1,7 @@
 #include "Classes/records/SoulInFull.h"
 
 #include "Classes/Common/StringUtil.h"
-#include "Classes/records/ReadRecord.h"
+#include "Classes/records/ReadSoul.h"
 
 namespace ZR {
 
@@ -25,19 +25,13 @@ CombinationInfo ReadCombination(const ink::Json& block) {
 }  // namespace
 
 void ReadSoulInFull(const ink::Json& data, SoulInFull& soul) {
+    ReadFightingValues(data, soul);
     ReadRecord(data, soul,
                {{"soulDefId", &SoulInFull::m_SoulDefId},
                 {"level", &SoulInFull::m_Level},
                 {"stars", &SoulInFull::m_Stars},
                 {"maxWeaponStar", &SoulInFull::m_MaxWeaponStar},
                 {"hpMax", &SoulInFull::m_HpMax},
-                {"attackMin", &SoulInFull::m_AttackMin},
-                {"attackMax", &SoulInFull::m_AttackMax},
-                {"defenseMin", &SoulInFull::m_DefenseMin},
-                {"defenseMax", &SoulInFull::m_DefenseMax},
-                {"block", &SoulInFull::m_Block},
-                {"dodge", &SoulInFull::m_Dodge},
-                {"criticalHit", &SoulInFull::m_CriticalHit},
                 {"soulName", &SoulInFull::m_SoulName},
                 {"souldescription", &SoulInFull::m_Souldescription},
                 {"soulSkillDefIdStr", &SoulInFull::m_SoulSkillDefIdStr},

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "Classes/records/FightingValues.h"
 #include "engine/json.h"
 
 namespace ZR {
@@ -27,19 +28,12 @@ struct SkillInfo {
 };
 
 // SoulInFull is all that the server tells of one soul, be it the player's or only on offer.
-struct SoulInFull {
+struct SoulInFull : FightingValues {
     int m_SoulDefId = 0;
     int m_Level = 0;
     int m_Stars = 0;
     int m_MaxWeaponStar = 0;
     int m_HpMax = 0;
-    int m_AttackMin = 0;
-    int m_AttackMax = 0;
-    int m_DefenseMin = 0;
-    int m_DefenseMax = 0;
-    int m_Block = 0;
-    int m_Dodge = 0;
-    int m_CriticalHit = 0;
     std::string m_SoulName;  // keys of the table of souls
     std::string m_Souldescription;
     std::string m_SoulSkillDefIdStr;

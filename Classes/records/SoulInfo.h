@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "Classes/records/FightingValues.h"
+
 namespace ZR {
 
 inline constexpr int kBallCount = 5;
@@ -11,19 +13,12 @@ inline constexpr int kMostStars = 5;
 enum SoulPosition { SOUL_IN_STOREHOUSE = 0, SOUL_ON_BALL = 1, SOUL_IN_AID = 2 };
 
 // SoulInfo is a soul of the player's battle line-up.
-struct SoulInfo {
+struct SoulInfo : FightingValues {
     std::string m_SoulId;
     int m_SoulDefId = 0;
     int m_Level = 0;
     int m_Exp = 0;
     int m_HpMax = 0;
-    int m_AttackMin = 0;
-    int m_AttackMax = 0;
-    int m_DefenseMin = 0;
-    int m_DefenseMax = 0;
-    int m_Block = 0;
-    int m_Dodge = 0;
-    int m_CriticalHit = 0;
     int m_Position = 0;  // a SoulPosition
     int m_OrderId = 0;   // the ball that carries it, 1 to 5
     int m_Stars = 0;

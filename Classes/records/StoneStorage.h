@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "Classes/records/StoragePage.h"
+
 namespace ZR {
 
 // The player's stored statues, a page at a time, as the three screens see them that place, build
@@ -11,12 +13,6 @@ namespace ZR {
 inline constexpr int kStatueKinds = 10;
 inline constexpr int kPiecesPerStatue = 5;
 
-struct StoneStoragePage {
-    int m_TotalPages = 0;
-    int m_PageId = 0;  // counted from 1
-    int m_StoneFighterStorageMaxCapacityPage = 0;
-};
-
 // Placing: the page, and what the cells of the ground cost.
 struct PushStoneInfo {
     std::string m_StoneFighterId;
@@ -24,7 +20,7 @@ struct PushStoneInfo {
     int m_StoneFighterDefId = 0;
 };
 
-struct PushStoneInitInfo : StoneStoragePage {
+struct PushStoneInitInfo : StoragePage {
     std::vector<PushStoneInfo> m_PageStoneFighterInfo;
     int m_StoneFighterCount = 0;
     std::string m_MoneyPrice;  // copper for each cell in turn, joined by "_"
@@ -49,7 +45,7 @@ struct StrongCreatStoneInfo {
     int m_Level = 0;
 };
 
-struct StoneCreateInfo : StoneStoragePage {
+struct StoneCreateInfo : StoragePage {
     std::vector<StrongCreatPieceInfo> m_StoneFighterPieceInfo;
     std::vector<StrongCreatStoneInfo> m_PageStoneFighterInfo;
     int m_StoneFighterCount = 0;
@@ -63,7 +59,7 @@ struct StrongStrongStoneInfo {
     int m_Exp = 0;
 };
 
-struct StoneStrongInfo : StoneStoragePage {
+struct StoneStrongInfo : StoragePage {
     std::vector<StrongStrongStoneInfo> m_PageStoneFighterInfo;
     int m_Exp = 0;
     int m_Level = 0;

@@ -1,17 +1,12 @@
 #pragma once
 
+#include "Classes/records/FightingValues.h"
+
 namespace ZR {
 
 // UserInfo is what the profile panel tells of a player's collection and strength.
-struct UserInfo {
+struct UserInfo : FightingValues {
     int m_SoulNumber = 0;
-    int m_AttackMin = 0;
-    int m_AttackMax = 0;
-    int m_DefenseMin = 0;
-    int m_DefenseMax = 0;
-    int m_Block = 0;
-    int m_Dodge = 0;
-    int m_CriticalHit = 0;
     int m_SupportSoulNumber = 0;
     int m_StonefighterNumber = 0;
 

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "Classes/records/StoragePage.h"
+
 namespace ZR {
 
 // StrongWeaponInfo is a soul that can be fed to another.
@@ -13,11 +15,8 @@ struct StrongWeaponInfo {
 };
 
 // WeaponStrongInfo is the page of them that was last asked for.
-struct WeaponStrongInfo {
+struct WeaponStrongInfo : StoragePage {
     std::vector<StrongWeaponInfo> m_Soul;
-    int m_TotalPages = 0;
-    int m_PageId = 0;
-    int m_StoneFighterStorageMaxCapacityPage = 0;
 };
 
 }  // namespace ZR

@@ -2,9 +2,9 @@
 
 #include <string>
 
+#include "Classes/dispatch/HomeHosts.h"
 #include "Classes/dispatch/OneRequest.h"
 #include "Classes/dispatch/ServerReply.h"
-#include "Classes/view/activity/CCActivityLayer.h"
 
 namespace ZR {
 

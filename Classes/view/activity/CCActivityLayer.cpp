@@ -74,10 +74,6 @@ int IconCount() {
 
 }  // namespace
 
-void ClearActivityMark(ActivityType type) {
-    if (auto* bar = KGlobalObject::Live<CCActivityLayer>()) bar->ClearMark(type);
-}
-
 CCActivityLayer::CCActivityLayer() {
     Bind().member("m_pActivityBg", m_pActivityBg);
     Bind().member("m_pSpritePosition1", m_pSpritePosition1);

@@ -2,41 +2,24 @@
 
 #include <string>
 
+#include "Classes/dispatch/HomeHosts.h"
 #include "Classes/dispatch/Screen.h"
 #include "engine/menu.h"
 
 namespace ZR {
-
-// What the activity bar can offer, by the numbers that the server uses.
-enum ActivityType {
-    ACTIVITY_CARD_PACKS = 1,
-    ACTIVITY_FRUIT_MACHINE,
-    ACTIVITY_PROMOTION_CODE,
-    ACTIVITY_ARENA,
-    ACTIVITY_NOTICES,
-    ACTIVITY_WORSHIP,
-    ACTIVITY_WINE,
-    ACTIVITY_WORD_WAR,
-    ACTIVITY_GAUNTLET,
-    ACTIVITY_LOGIN_PRIZES,
-};
-
-// Nothing waits in this activity any more: its icon on the activity bar stops blinking. For the
-// activities' screens when they close. While no icon of it blinks on an open bar, nothing changes.
-void ClearActivityMark(ActivityType type);
 
 // CCActivityLayer is the drawer at the left edge of the home city. Closed, only its handle shows. A
 // tap on it asks the server what is on offer and slides the drawer open with an icon for each
 // activity. Icons blink while something waits behind them, and an arrow on the handle says so.
 //
 // The home set-up adds it, hidden, and shows it once the new player's guide is done.
-class CCActivityLayer : public Screen {
+class CCActivityLayer : public Screen, public ActivityBarHost {
   public:
     CCActivityLayer();
 
     void UpdateActivityInfo(const std::string& reply);
     void Close();
-    void ClearMark(ActivityType type);
+    void ClearMark(ActivityType type) override;
 
     ink::Sprite* GetActivityBg() const { return m_pActivityBg.get(); }
 

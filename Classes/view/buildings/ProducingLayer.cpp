@@ -1,6 +1,6 @@
 #include "Classes/view/buildings/ProducingLayer.h"
 
-#include "Classes/view/home/CCBaseBackLayer.h"
+#include "Classes/dispatch/HomeHosts.h"
 #include "Classes/widgets/FloatingGain.h"
 
 namespace ZR {
@@ -55,7 +55,7 @@ void ProducingLayer::Read(BuildingRequest asked, const ink::Json& data) {
 
 void ProducingLayer::SetReady(bool isReady) {
     Game().m_pBuildStatusInfo.Make().*m_Yield.isReady = isReady ? 1 : 0;
-    CCBaseBackLayer* town = KGlobalObject::Live<CCBaseBackLayer>();
+    auto* town = GameEventProcessCenter::FindScreen<CityHost>();
     if (!town) return;
     if (isReady) {
         town->BuildStatusAction();

@@ -5,11 +5,11 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/ContinueGuide.h"
+#include "Classes/dispatch/HomeHosts.h"
 #include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/Find.h"
-#include "Classes/view/activity/CCActivityLayer.h"
 #include "Classes/widgets/MessageWindow.h"
 
 namespace ZR {

@@ -7,11 +7,11 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/ContinueGuide.h"
+#include "Classes/dispatch/HomeHosts.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/Variables.h"
 #include "Classes/records/ReadRecord.h"
-#include "Classes/view/home/CCBaseBackLayer.h"
 
 namespace ZR {
 
@@ -263,7 +263,7 @@ void CCPushStoneLayer::OnMenuItemGoToStrong() {
 void CCPushStoneLayer::Close() {
     if (m_pFunctionSpriteBg->isVisible()) return;
     m_Board.GetFormation().WriteGround();
-    if (auto* home = KGlobalObject::Live<CCBaseBackLayer>()) home->ShowBaseHomeStone();
+    if (auto* home = GameEventProcessCenter::FindScreen<CityHost>()) home->ShowBaseHomeStone();
     Tools::RunLayerCloseAction(GetStoneBg(), this);
 }
 

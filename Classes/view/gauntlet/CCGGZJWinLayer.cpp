@@ -2,10 +2,10 @@
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/dispatch/HomeHosts.h"
 #include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/SoulInfo.h"
-#include "Classes/view/activity/CCActivityLayer.h"
 #include "Classes/view/gauntlet/HeadRow.h"
 
 namespace ZR {

@@ -15,7 +15,6 @@
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/view/home/HomeReply.h"
-#include "Classes/view/menu/CCBaseMenuBottomLayer.h"
 #include "engine/director.h"
 
 namespace ZR {
@@ -269,9 +268,8 @@ void CCBaseBackLayer::InitializationSpriteTouchRect() {
 }
 
 bool CCBaseBackLayer::ccTouchBegan(ink::Touch* touch) {
-    const auto* bar = KGlobalObject::Live<CCBaseMenuBottomLayer>();
-    const bool onSidePanel = bar && bar->GetSideSprite() &&
-                             bar->GetSideSprite()->boundingBox().contains(touch->location());
+    const auto* bar = GameEventProcessCenter::FindScreen<BottomBarHost>();
+    const bool onSidePanel = bar && bar->IsOnSidePanel(touch->location());
     if (!onSidePanel && ink::Director::instance().visibleArea().contains(touch->location()))
         m_IsScrollTouch = false;
     if (const auto building = BuildingAt(touch)) m_BuildSprites[*building]->setColor(kPressed);

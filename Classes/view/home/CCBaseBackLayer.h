@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "Classes/dispatch/HomeHosts.h"
 #include "Classes/dispatch/Screen.h"
 #include "Classes/widgets/GroundInfor.h"
 #include "Classes/widgets/StoneSprites.h"
@@ -18,7 +19,7 @@ namespace ZR {
 //
 // Building screens post EVENT_UPDATE_BASE_INFO when a level has changed, and start and stop the
 // pulse of buildings whose yield waits; the formation screen has the drill ground drawn anew.
-class CCBaseBackLayer : public Screen {
+class CCBaseBackLayer : public Screen, public CityHost {
   public:
     enum Building {
         HEADQUARTERS,
@@ -60,15 +61,14 @@ class CCBaseBackLayer : public Screen {
     void ccTouchCancelled(ink::Touch*) override;
 
     // --- The drill ground on the wall, HomeGround.cpp -------------------------------------------
-    void ShowBaseHomeStone();
+    void ShowBaseHomeStone() override;
     void RemoveBaseHomeStone();
     ink::Sprite* GetPushStoneSprite() const { return m_pPushStoneSprite.get(); }  // its marker
     void GlideToDrillGround();  // the map moves on until the marker is well in view
 
     // --- What moves by itself, HomeAmbience.cpp -------------------------------------------------
-    // Buildings whose yield waits pulse; once it is collected they rest.
-    void BuildStatusAction();
-    void StopBuildAction();
+    void BuildStatusAction() override;
+    void StopBuildAction() override;
 
   protected:
     void Initialization() override;

@@ -6,7 +6,6 @@
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
-#include "Classes/guide/GCWelcomDialog.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/records/HomeStatus.h"
@@ -153,9 +152,8 @@ void CCBaseBackLayer::WelcomeToArena() {
     if (!player || player->m_Level < kArenaLevel) return;
     if (defaults.GetIntegerForKey(player->m_UserId) != 0) return;
     defaults.SetIntegerForKey(player->m_UserId, 1);
-    const auto bubble = getWelcomDialog("竞技场现在开放了，主公可以去与其他玩家进行较量了。");
-    if (bubble && GameEventProcessCenter::g_pScene)
-        GameEventProcessCenter::g_pScene->addChild(bubble, kBubbleZ);
+    const EVENT greeting{.params = {"竞技场现在开放了，主公可以去与其他玩家进行较量了。"}};
+    GameEventProcessCenter::OpenScreen("GCWelcomDialog", kBubbleZ, ink::kNoTag, greeting);
 }
 
 }  // namespace ZR

@@ -95,7 +95,7 @@ void ReadStatues(const ink::Json& block, std::vector<StoneSpriteInfo>& statues) 
 }
 
 void ReadLineUp(const ink::Json& data, KGlobalObject& state) {
-    ReadRecords(data["soulInfo"], state.m_SoulInfos, kSoulFields);
+    ReadEach(data["soulInfo"], state.m_SoulInfos, ReadSoul);
     ReadRecords(data["dragonBoneInfo"], state.m_DragonBoneInfos, kDragonBoneFields);
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ReadDragonBone.h"
+#include "Classes/records/ReadSoul.h"
 #include "Classes/widgets/SoulSprites.h"
 
 namespace ZR {
@@ -31,16 +32,6 @@ ServerRequest StoreCommand(const char* act, const SoulPlace& aid, const SoulPlac
     return Command(act)
         .Add("supportSoulId", aid.soul.m_SoulId)
         .Add("wareHouseSoulId", stored.soul.m_SoulId);
-}
-
-Souls& ReadPageInfo(const ink::Json& data) {
-    Souls& souls = Game().m_pJuXianZhuangWuHunInfo.Make();
-    ReadRecord(
-        data["pageInfo"], souls,
-        {{"totalPages", &Souls::m_TotalPages},
-         {"pageId", &Souls::m_PageId},
-         {"stoneFighterStorageMaxCapacityPage", &Souls::m_StoneFighterStorageMaxCapacityPage}});
-    return souls;
 }
 
 // A list that is left out is an empty one. False when an element has ended it early.
@@ -113,7 +104,8 @@ ServerRequest OpenBall(int ball) {
 
 void ReadList(const ink::Json& data, AidOrder order) {
     if (!HasBlock(data)) return;
-    Souls& souls = ReadPageInfo(data);
+    Souls& souls = Game().m_pJuXianZhuangWuHunInfo.Make();
+    ReadPageInfo(data, souls);
     ReadFigures(data);
     if (!ReadSouls(data["supportSoulInfo"], souls.m_SupportSoulInfo)) return;
     if (order == AidOrder::MostStarsFirst)
@@ -122,18 +114,13 @@ void ReadList(const ink::Json& data, AidOrder order) {
 }
 
 void ReadFigures(const ink::Json& data) {
-    ReadRecord(data, Game().m_pJuXianZhuangWuHunInfo.Make(),
-               {{"attackMin", &Souls::m_AttackMin},
-                {"attackMax", &Souls::m_AttackMax},
-                {"defenseMin", &Souls::m_DefenseMin},
-                {"defenseMax", &Souls::m_DefenseMax},
-                {"block", &Souls::m_Block},
-                {"dodge", &Souls::m_Dodge},
-                {"criticalHit", &Souls::m_CriticalHit}});
+    ReadFightingValues(data, Game().m_pJuXianZhuangWuHunInfo.Make());
 }
 
 void ReadPage(const ink::Json& data) {
-    ReadSouls(data["soulInfo"], ReadPageInfo(data).m_SoulStorageIdInfo);
+    Souls& souls = Game().m_pJuXianZhuangWuHunInfo.Make();
+    ReadPageInfo(data, souls);
+    ReadSouls(data["soulInfo"], souls.m_SoulStorageIdInfo);
 }
 
 void ReadOpenedBall(const ink::Json& data) {

@@ -4,7 +4,6 @@
 #include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
-#include "Classes/guide/GCPromptStep.h"
 #include "Classes/kernel/Variables.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/PlayerData.h"
@@ -95,6 +94,10 @@ void CCBaseMenuBottomLayer::Initialization() {
 
 // --- Touches ------------------------------------------------------------------------------------
 
+bool CCBaseMenuBottomLayer::IsOnSidePanel(ink::Point place) const {
+    return m_pSideSprite->boundingBox().contains(place);
+}
+
 bool CCBaseMenuBottomLayer::ccTouchBegan(ink::Touch* touch) {
     const ink::Size window = ink::Director::instance().winSize();
     const ink::Rect strip{{0, 0},
@@ -137,10 +140,6 @@ void CCBaseMenuBottomLayer::GC_Set_Right_Bar_Item_Visble(int item, bool shown) {
         default:
             break;
     }
-}
-
-void CCBaseMenuBottomLayer::ShowAthleticsButton() {
-    addChild(getPromptStep(STEP_REVEAL, AT_ARENA_BUTTON));
 }
 
 void CCBaseMenuBottomLayer::BlinkWhenOpen() {

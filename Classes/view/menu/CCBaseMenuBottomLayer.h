@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/dispatch/HomeHosts.h"
 #include "Classes/dispatch/Screen.h"
 #include "Classes/widgets/SoulBall.h"
 #include "engine/menu.h"
@@ -10,7 +11,7 @@ namespace ZR {
 // CCBaseMenuBottomLayer is the bar along the bottom of the home city: the five balls with the souls
 // of the line-up, the buttons to the game's main screens, and a side panel with more of them. The
 // new player's guide shows the buttons one by one and points at them.
-class CCBaseMenuBottomLayer : public Screen {
+class CCBaseMenuBottomLayer : public Screen, public BottomBarHost {
   public:
     // The buttons that come as the player advances.
     enum RightBarItem { ITEM_ATHLETICS = 1, ITEM_MAP, ITEM_MORE, ITEM_STRENGTHEN };
@@ -24,7 +25,6 @@ class CCBaseMenuBottomLayer : public Screen {
     void GC_Set_Right_Bar_Item_Visble(int item, bool shown);
     // Puts the soul that the player chose in the guide on the first ball, ahead of the server.
     void GC_AddSoul();
-    void ShowAthleticsButton();  // in a ring of light
 
     ink::Sprite* GetBottomBgSprite() const { return m_pBottomBgSprite.get(); }
     ink::Sprite* GetSideSprite() const { return m_pSideSprite.get(); }
@@ -33,6 +33,7 @@ class CCBaseMenuBottomLayer : public Screen {
     ink::Menu* GetMenuBottomMore() const { return m_pMenuBottomMore.get(); }
     ink::Menu* GetMenuBottomStrengthen() const { return m_pMenuBottomStrengthen.get(); }
 
+    bool IsOnSidePanel(ink::Point place) const override;
     // Takes touches on the strip of balls only.
     bool ccTouchBegan(ink::Touch* touch) override;
 

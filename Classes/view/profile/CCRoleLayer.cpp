@@ -12,7 +12,7 @@
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/records/PlayerData.h"
-#include "Classes/records/ReadRecord.h"
+#include "Classes/records/ReadSoul.h"
 #include "Classes/records/UserInfo.h"
 
 namespace ZR {
@@ -58,15 +58,9 @@ void ReadUserInfo(const ink::Json& data) {
                 {"hpMax", &PlayerData::m_HpMax},
                 {"miningPoint", &PlayerData::m_MiningPoint},
                 {"miningPointMax", &PlayerData::m_MiningPointMax}});
-    ReadRecord(data, game.m_pUserInfo.Make(),
+    ReadFightingValues(data, game.m_pUserInfo.Make());
+    ReadRecord(data, *game.m_pUserInfo,
                {{"soulNumber", &UserInfo::m_SoulNumber},
-                {"attackMin", &UserInfo::m_AttackMin},
-                {"attackMax", &UserInfo::m_AttackMax},
-                {"defenseMin", &UserInfo::m_DefenseMin},
-                {"defenseMax", &UserInfo::m_DefenseMax},
-                {"block", &UserInfo::m_Block},
-                {"dodge", &UserInfo::m_Dodge},
-                {"criticalHit", &UserInfo::m_CriticalHit},
                 {"supportSoulNumber", &UserInfo::m_SupportSoulNumber},
                 {"stonefighterNumber", &UserInfo::m_StonefighterNumber},
                 {"soulCollectionNumber", &UserInfo::m_SoulCollectionNumber},

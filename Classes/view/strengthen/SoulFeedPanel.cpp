@@ -71,7 +71,7 @@ bool SoulFeedPanel::ReadFirstPage(const ink::Json& data) {
     KGlobalObject& game = Game();
     const ink::Json lineUp = data["soulInfo"];
     for (std::size_t i = 0; i < lineUp.size() && i < game.m_SoulInfos.size(); ++i)
-        ReadRecord(lineUp[i], game.m_SoulInfos[i], kSoulFields);
+        ReadSoul(lineUp[i], game.m_SoulInfos[i]);
 
     const std::optional<Page> page = ReadPage(data.has("soulIdList") ? data["soulIdList"] : data);
     if (!page) return false;

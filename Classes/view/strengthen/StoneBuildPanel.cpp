@@ -99,7 +99,7 @@ std::optional<StorePanel::Page> StoneBuildPanel::ReadPage(const ink::Json& data)
                      {{"stoneFighterDefId", &StrongCreatStoneInfo::m_StoneFighterDefId},
                       {"level", &StrongCreatStoneInfo::m_Level}}))
         return std::nullopt;
-    ReadPageInfo<StoneStoragePage>(data, store);
+    ReadPageInfo(data, store);
 
     Page page{{}, store.m_TotalPages};
     for (int i = 0; i < std::ssize(statues) && i < PagedGrid::kCells; ++i)

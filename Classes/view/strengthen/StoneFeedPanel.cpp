@@ -104,7 +104,7 @@ std::optional<StorePanel::Page> StoneFeedPanel::ReadPage(const ink::Json& data) 
         const std::string& id = statue.m_StoneFighterId;
         return m_Row.Holds(id) || (m_pMainStone && m_pMainStone->GetStoneId() == id);
     });
-    ReadPageInfo<StoneStoragePage>(data, Record());
+    ReadPageInfo(data, Record());
     m_Grip.reset();  // its statue goes with the old page
 
     Page page{{}, Record().m_TotalPages};

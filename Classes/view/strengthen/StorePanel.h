@@ -28,15 +28,6 @@ class StorePanel : public StrongPanel {
 
     ServerRequest MakePageRequest(const char* act) const;  // for the present page
 
-    template <class Record>
-    static void ReadPageInfo(const ink::Json& data, Record& record) {
-        ReadRecord(data["pageInfo"], record,
-                   {{"totalPages", &Record::m_TotalPages},
-                    {"pageId", &Record::m_PageId},
-                    {"stoneFighterStorageMaxCapacityPage",
-                     &Record::m_StoneFighterStorageMaxCapacityPage}});
-    }
-
     PagedGrid& m_Grid;
 
   private:
