@@ -109,12 +109,16 @@ ink::ActionRef CreateBounce(float restSeconds) {
     }));
 }
 
+ink::ActionRef CreatePulse() {
+    return ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)}));
+}
+
 void ShowPulsing(ink::Node& node, bool shown) {
     node.stopAllActions();
     node.setVisible(shown);
     if (!shown) return;
     node.setOpacity(255);
-    node.runAction(ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
+    node.runAction(CreatePulse());
 }
 
 }  // namespace ZR::ActionUtil

@@ -58,7 +58,9 @@ ink::ActionRef CreatFadeOutAnimation(float seconds);
 
 // Squashes, stretches and springs back for ever, with a rest in between: "tap me".
 ink::ActionRef CreateBounce(float restSeconds);
-// Shows a node fading away and returning for ever, or hides it. What it did before stops.
+// Fades away and returns for ever.
+ink::ActionRef CreatePulse();
+// Shows a node with that pulse, or hides it. What it did before stops.
 void ShowPulsing(ink::Node& node, bool shown = true);
 
 }  // namespace ActionUtil

@@ -98,8 +98,4 @@ class HttpWorker {
 // Whether the text begins as http or https addresses do; no other is ever opened.
 bool IsWebAddress(std::string_view text);
 
-// The text with the values of session ids, tokens, passwords and card numbers replaced by
-// asterisks, in forms ("token=...") and in JSON alike: what the log may show of an exchange.
-std::string MaskSecrets(std::string_view text);
-
 }  // namespace ZR

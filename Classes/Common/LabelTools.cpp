@@ -6,13 +6,6 @@
 
 namespace ZR::Tools {
 
-namespace {
-
-// Lines are measured in it, whatever they are written in later.
-constexpr std::string_view kUsualFont = "Helvetica";
-
-}  // namespace
-
 float GetFontSize(const ink::Label& label) {
     return std::trunc(GetFontScalRate() * label.fontSize() / 2);
 }

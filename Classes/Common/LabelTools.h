@@ -10,6 +10,9 @@
 // Making labels, measuring texts and breaking them into the lines of a given width.
 namespace ZR::Tools {
 
+// Lines are measured in it, whatever they are written in later.
+inline constexpr const char* kUsualFont = "Helvetica";
+
 float GetFontSize(const ink::Label& label);  // its size, grown like Tools::GetFontSize(int)
 void ScaleFont(ink::Label& label);           // gives it that size, as labels of a layout need
 void ScaleFonts(ink::Node& node);            // of all labels at and below the node

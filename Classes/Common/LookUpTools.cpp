@@ -39,6 +39,20 @@ std::string Pick(const List& list, int number, std::string_view otherwise) {
                                                                   : std::string(otherwise);
 }
 
+// Statues look different every ten levels. Small and big figures differ in how their names begin.
+std::string StonePicture(std::string_view size, int kind, int level) {
+    constexpr std::array kKinds{"dao", "qiang", "dun", "nu",    "gong",
+                                "ma",  "lang",  "hu",  "xiong", "xiang"};
+    const std::string name = Pick(kKinds, kind, "");
+    if (name.empty()) return std::string(size) + "xiong1.png";
+    return Numbered(std::string(size) + name, level / 10 + (level % 10 != 0 ? 1 : 0), ".png");
+}
+
+std::string AvatarPicture(std::string_view size, int avatar) {
+    constexpr std::array kAvatars{"boy1", "boy2", "boy3", "girl1", "girl2", "girl3"};
+    return std::string(size) + Pick(kAvatars, avatar, kAvatars.front()) + ".png";
+}
+
 }  // namespace
 
 std::string GetWuhunNameByDefID(int soul, std::string_view otherwise) {
@@ -86,19 +100,6 @@ std::string GetStoneNameByDefID(int statue) {
 std::string GetStoneImageNameByKey(int statue) {
     return LookUp(TABLE_STONE_IMAGE_NAME_TEXT, statue, 1, "WQ1.png");
 }
-
-namespace {
-
-// Statues look different every ten levels. Small and big figures differ in how their names begin.
-std::string StonePicture(std::string_view size, int kind, int level) {
-    constexpr std::array kKinds{"dao", "qiang", "dun", "nu",    "gong",
-                                "ma",  "lang",  "hu",  "xiong", "xiang"};
-    const std::string name = Pick(kKinds, kind, "");
-    if (name.empty()) return std::string(size) + "xiong1.png";
-    return Numbered(std::string(size) + name, level / 10 + (level % 10 != 0 ? 1 : 0), ".png");
-}
-
-}  // namespace
 
 std::string GetStoneImageName(int kind, int level) {
     return StonePicture("sxx-", kind, level);
@@ -225,21 +226,15 @@ std::string GetSkillDesByDefID(int skill) {
 }
 
 std::string GetHeadImageName(int avatar) {
-    constexpr std::array kHeads{"Tboy1.png",  "Tboy2.png",  "Tboy3.png",
-                                "Tgirl1.png", "Tgirl2.png", "Tgirl3.png"};
-    return Pick(kHeads, avatar, kHeads.front());
+    return AvatarPicture("T", avatar);
 }
 
 std::string GetRoleImageName(int avatar) {
-    constexpr std::array kRoles{"Rboy1.png",  "Rboy2.png",  "Rboy3.png",
-                                "Rgirl1.png", "Rgirl2.png", "Rgirl3.png"};
-    return Pick(kRoles, avatar, kRoles.front());
+    return AvatarPicture("R", avatar);
 }
 
 std::string GetTalkImageName(int avatar) {
-    constexpr std::array kFigures{"talkboy1.png",  "talkboy2.png",  "talkboy3.png",
-                                  "talkgirl1.png", "talkgirl2.png", "talkgirl3.png"};
-    return Pick(kFigures, avatar, kFigures.front());
+    return AvatarPicture("talk", avatar);
 }
 
 }  // namespace ZR::Tools

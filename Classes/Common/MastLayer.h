@@ -17,16 +17,4 @@ class MastLayer : public ink::ClipNode {
     void draw(ink::Canvas& canvas, const ink::Transform& toWindow, float opacity) override;
 };
 
-// GuideLayer darkens the whole window but a rectangle, to point at a single control.
-class GuideLayer : public ink::ColorLayer {
-  public:
-    // The size of the bright rectangle; none is bright without one.
-    GuideLayer(ink::Size size, ink::Color color, int opacity);
-
-    void ShowGuideView(ink::Point corner);  // the rectangle's lower left one
-
-  private:
-    ink::Size m_ViewSize;
-};
-
 }  // namespace ZR

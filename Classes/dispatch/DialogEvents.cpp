@@ -193,12 +193,12 @@ bool OpenDialog(const EVENT& event) {
     }
 }
 
-std::vector<Entrance> DialogEntrances() {
-    std::vector<Entrance> entrances = {{EVENT_SHOW_REMOVE_WEED_LAYER, "CCRemoveWeedLayer"},
-                                       {EVENT_SHOW_SKILL_INFO_LAYER, "CCSkillInfoLayer"}};
+std::vector<ScreenEvent> ListDialogEvents() {
+    std::vector<ScreenEvent> rows = {{EVENT_SHOW_REMOVE_WEED_LAYER, "CCRemoveWeedLayer"},
+                                     {EVENT_SHOW_SKILL_INFO_LAYER, "CCSkillInfoLayer"}};
     for (const Opener& opener : Openers())
-        entrances.push_back({opener.event, opener.screen});
-    return entrances;
+        rows.push_back({opener.event, opener.screen});
+    return rows;
 }
 
 }  // namespace ZR

@@ -24,9 +24,9 @@ bool HandleByTables(const EVENT& event) {
 
 std::vector<EventId> EventsThatOpen(std::string_view screen) {
     std::vector<EventId> events;
-    for (const auto& table : {DialogEntrances(), FrameEntrances(), SceneEntrances()}) {
-        for (const Entrance& entrance : table) {
-            if (entrance.screen == screen) events.push_back(entrance.event);
+    for (const auto& table : {ListDialogEvents(), ListFrameEvents(), ListSceneEvents()}) {
+        for (const ScreenEvent& row : table) {
+            if (row.screen == screen) events.push_back(row.event);
         }
     }
     return events;

@@ -16,7 +16,7 @@ std::vector<EventId> EventsThatOpen(std::string_view screen);
 
 // The three tables, in DialogEvents.cpp, FrameEvents.cpp and SceneEvents.cpp. Each answers whether
 // the event was its own, and lists the screens that it leads to.
-struct Entrance {
+struct ScreenEvent {
     EventId event;
     const char* screen;
 };
@@ -24,8 +24,8 @@ struct Entrance {
 bool OpenDialog(const EVENT& event);
 bool ChangeFrame(const EVENT& event);
 bool ChangeScene(const EVENT& event);
-std::vector<Entrance> DialogEntrances();
-std::vector<Entrance> FrameEntrances();
-std::vector<Entrance> SceneEntrances();
+std::vector<ScreenEvent> ListDialogEvents();
+std::vector<ScreenEvent> ListFrameEvents();
+std::vector<ScreenEvent> ListSceneEvents();
 
 }  // namespace ZR

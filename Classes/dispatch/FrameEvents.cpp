@@ -123,13 +123,13 @@ bool ChangeFrame(const EVENT& event) {
     }
 }
 
-std::vector<Entrance> FrameEntrances() {
-    std::vector<Entrance> entrances;
+std::vector<ScreenEvent> ListFrameEvents() {
+    std::vector<ScreenEvent> rows;
     for (const Frame* frame : {&kStrengthening, &kRankings, &kSouls})
-        entrances.push_back({frame->show, frame->screen});
+        rows.push_back({frame->show, frame->screen});
     for (const Content& content : kContents)
-        entrances.push_back({content.frame.show, content.screen});
-    return entrances;
+        rows.push_back({content.frame.show, content.screen});
+    return rows;
 }
 
 }  // namespace ZR

@@ -83,6 +83,10 @@ Screen* GameEventProcessCenter::FindScreen(std::string_view className) {
     return nullptr;
 }
 
+void GameEventProcessCenter::RemoveScreen(std::string_view className) {
+    if (Screen* screen = FindScreen(className)) screen->removeFromParent();
+}
+
 std::vector<ink::Ref<Screen>> GameEventProcessCenter::LiveScreens() {
     std::vector<ink::Ref<Screen>> screens;
     if (g_pScene) Collect(*g_pScene, screens);

@@ -60,6 +60,7 @@ class GameEventProcessCenter : public Singleton<GameEventProcessCenter> {
     static void RemoveFromScene(std::initializer_list<int> tags);
     // The newest screen of that class on the current scene, also inside others; or null.
     static Screen* FindScreen(std::string_view className);
+    static void RemoveScreen(std::string_view className);  // that one, at once
     // All screens of the current scene, those in front first.
     static std::vector<ink::Ref<Screen>> LiveScreens();
     // The foremost screen that implements an interface, or null.

@@ -31,7 +31,7 @@ void ResetBattleScence() {
         {TAG_BATTLE_LAYER, TAG_BATTLE_UP_LAYER, TAG_BATTLE_PK_LAYER, TAG_BATTLE_SKILL_LAYER});
     for (const char* result :
          {"CCBattleWinLayer", "CCBattleLostLayer", "CCPKWinLayer", "CCPKLostLayer"}) {
-        if (Screen* screen = GameEventProcessCenter::FindScreen(result)) screen->removeFromParent();
+        GameEventProcessCenter::RemoveScreen(result);
     }
     GameEventProcessCenter::OpenScreen("CCBattleLayer", 0, TAG_BATTLE_LAYER);
     GameEventProcessCenter::OpenScreen("CCBattleUpLayer", 1, TAG_BATTLE_UP_LAYER);
@@ -48,8 +48,8 @@ void ShowBaseScence() {
 
 void ResetBaseScence() {
     if (!GameEventProcessCenter::g_pScene) return StopForSwitch();
-    GameEventProcessCenter::RemoveFromScene({TAG_BASE_BACK_LAYER, TAG_BASE_MENU_TOP_LAYER, TAG_BASE_MENU_BOTTOM_LAYER,
-                     TAG_ACTIVITY_LAYER});
+    GameEventProcessCenter::RemoveFromScene({TAG_BASE_BACK_LAYER, TAG_BASE_MENU_TOP_LAYER,
+                                             TAG_BASE_MENU_BOTTOM_LAYER, TAG_ACTIVITY_LAYER});
     ShowBaseScence();
 }
 
@@ -101,7 +101,7 @@ bool ChangeScene(const EVENT& event) {
     }
 }
 
-std::vector<Entrance> SceneEntrances() {
+std::vector<ScreenEvent> ListSceneEvents() {
     return {
         {EVENT_SHOW_BATTLE_SCENCE, "CCBattleLayer"},
         {EVENT_SHOW_BATTLE_SCENCE, "CCBattleUpLayer"},

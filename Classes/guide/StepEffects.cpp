@@ -175,8 +175,7 @@ bool AddStripHighlight(GCPromptStep&) {
     if (!bar) return false;
     const auto highlight = ink::Sprite::create("xsyd-lv1.png");
     highlight->setAnchor({0, 0});
-    highlight->runAction(
-        ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
+    highlight->runAction(ActionUtil::CreatePulse());
     bar->addChild(highlight, 2, TAG_GUIDE_HIGHLIGHT);
     return true;
 }

@@ -25,6 +25,8 @@ namespace {
 
 constexpr int kPicScale = 2;
 constexpr float kFontScale = 2;
+constexpr int kStaminaCap = 100;
+constexpr int kVipStaminaCap = 120;
 
 void ChooseDesignSize(ink::Size window) {
     ink::Director& director = ink::Director::instance();
@@ -89,14 +91,14 @@ void GameEntry::InitGameRoot() {
     GameNetPackProcessCenter::GetInstance()->RegisterNetPackProcess();
     WriteFirstRunSettings();
     ink::Scheduler::instance().schedule(this, &GameEntry::HpCDCount, 1);
-    CCSimpleAudioEngine::GetInstance()->preloadEffect("sound/se_do.mp3");
-    CCSimpleAudioEngine::GetInstance()->preloadEffect("sound/se_close.mp3");
+    Audio().preloadEffect("sound/se_do.mp3");
+    Audio().preloadEffect("sound/se_close.mp3");
 }
 
 void GameEntry::ReleaseGameRoot() {
     ink::Scheduler::instance().unscheduleAll(this);
-    CCSimpleAudioEngine::GetInstance()->unloadEffect("sound/se_do.mp3");
-    CCSimpleAudioEngine::GetInstance()->unloadEffect("sound/se_close.mp3");
+    Audio().unloadEffect("sound/se_do.mp3");
+    Audio().unloadEffect("sound/se_close.mp3");
     // Their threads end here, and what they still had to say is for nobody.
     CCUpdataAppResHelper::Destory();
     CBFileUtils::Destory();
@@ -143,15 +145,15 @@ void GameEntry::HpCDCount(float) {
 
 void GameEntry::DoPause() {
     ink::Director::instance().stopAnimation();
-    CCSimpleAudioEngine::GetInstance()->pauseBackgroundMusic();
-    CCSimpleAudioEngine::GetInstance()->pauseAllEffects();
+    Audio().pauseBackgroundMusic();
+    Audio().pauseAllEffects();
     m_PauseTime = KGameRoot::s_pTimeSystem->CurrentTime();
 }
 
 void GameEntry::DoResume() {
     ink::Director::instance().startAnimation();
-    CCSimpleAudioEngine::GetInstance()->resumeBackgroundMusic();
-    CCSimpleAudioEngine::GetInstance()->resumeAllEffects();
+    Audio().resumeBackgroundMusic();
+    Audio().resumeAllEffects();
     CCSendLocalNotificationHelper::SendLocalNotification(
         "主公！青梅酒已经煮熟了，快去一饮而尽吧。喝完即可补满体力继续驰骋沙场，"
         "纵横《琉砂夜曲》！");
@@ -174,10 +176,10 @@ void GameEntry::CreditStamina(std::int64_t secondsAway) {
         countdown >= secondsAway ? countdown - secondsAway
                                  : interval - (secondsAway - countdown) % interval);
     // Beyond its cap stamina falls back; the next reply of the server says how it really stands.
-    if (player->m_VipLevel >= 1 && stamina >= 120) {
-        stamina = 120;
-    } else if (stamina >= 100) {
-        stamina = 100;
+    if (player->m_VipLevel >= 1 && stamina >= kVipStaminaCap) {
+        stamina = kVipStaminaCap;
+    } else if (stamina >= kStaminaCap) {
+        stamina = kStaminaCap;
     }
     player->m_Hp = static_cast<int>(stamina);
 }

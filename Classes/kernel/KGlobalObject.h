@@ -174,8 +174,8 @@ class KGlobalObject : public Singleton<KGlobalObject> {
     int m_OpenedStageIndex = -1;         // the same when the map was opened
     int m_StageComplete = -1;
 
-    // The next battle. Kinds: 1 stage, 2 boss, 3 elite, 6 statue piece, 7 gauntlet, 8 arena.
-    int m_BattleType = -1;
+    // The next battle
+    int m_BattleType = -1;  // a BattleKind
     int m_StageDefId = -1;
     int m_StageValue = -1;  // the soul that leads the enemy
     int m_BattleBgIndex = -1;

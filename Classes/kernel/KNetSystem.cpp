@@ -6,6 +6,7 @@
 
 #include "Classes/Common/CMD5.h"
 #include "Classes/Common/GuideTools.h"
+#include "Classes/Common/MaskSecrets.h"
 #include "Classes/Common/Settings.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"

@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "Classes/Common/MaskSecrets.h"
 #include "Classes/quorvel_sdk1.0.8/PlatformLog.h"
 
 namespace sp_platform {

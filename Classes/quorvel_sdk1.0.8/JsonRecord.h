@@ -18,6 +18,7 @@
 // WriteJson and ReadJson do the rest.
 namespace sp_platform {
 
+// Writes the members in the order of its calls, which a JSON library would not keep.
 class JsonWriter {
   public:
     void operator()(std::string_view key, const std::string& text);

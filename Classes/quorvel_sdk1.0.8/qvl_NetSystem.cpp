@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <utility>
 
+#include "Classes/Common/MaskSecrets.h"
 #include "Classes/Common/Settings.h"
 #include "Classes/quorvel_sdk1.0.8/DataModels.h"
 #include "Classes/quorvel_sdk1.0.8/Notify.h"

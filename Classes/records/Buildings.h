@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 
 namespace ZR {
@@ -20,6 +21,11 @@ struct UpgradableBuilding {
     int m_Mineral = 0;
     int m_NeedGold = 0;
 };
+
+// The number of a building's picture: it has a new look every two levels, up to the fifth.
+constexpr int PictureForLevel(int level) {
+    return std::clamp((level - 1) / 2 + 1, 1, 5);
+}
 
 // A building that yields something from time to time.
 struct ProducingBuilding : UpgradableBuilding {

@@ -58,6 +58,7 @@ struct FightDataInfo {
     static inline unsigned s_LastId = 0;
 };
 
+// WallData is the town wall of one side of a battle.
 struct WallData {
     int m_Side = 0;
     int m_Hp = 0;

@@ -19,7 +19,7 @@ struct MySoulInfo {
 // The line-up screen and the manor's tab of the player's souls both fill it.
 struct JuXianZhuangWuHunInfo : FightingValues, StoragePage {
     std::vector<MySoulInfo> m_SoulStorageIdInfo;  // one page of the storehouse
-    std::vector<MySoulInfo> m_SupportSoulInfo;  // the aid area
+    std::vector<MySoulInfo> m_SupportSoulInfo;    // the aid area
 };
 
 }  // namespace ZR

@@ -46,11 +46,11 @@ void CCSendLocalNotificationHelper::SendLocalNotification() {
 void CCCGHelper::DoCG(int kind) {
     JavaSide* java = JavaSide::Get();
     if (!java) return;
-    if (kind == 0) {
-        CCSimpleAudioEngine::GetInstance()->playBackgroundMusic(kVideoMusic, false);
+    if (kind == START) {
+        Audio().playBackgroundMusic(kVideoMusic, false);
         java->Do("StartCG");
     } else {
-        CCSimpleAudioEngine::GetInstance()->stopBackgroundMusic(true);
+        Audio().stopBackgroundMusic(true);
         java->Do("StopCG");
     }
     ink::log("CGImlAndriod::DoCG over");

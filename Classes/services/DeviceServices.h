@@ -6,12 +6,14 @@
 // are the fixed ones that let the game run on.
 namespace ZR {
 
+// Asked at the launch, and by the tip that waits for a network.
 class CCCheckNetwork {
   public:
     static bool DoCheckNetwork();  // true without a Java half
     static bool DoCheckWifi();     // the same
 };
 
+// The reminder of the wine, which the device shows when its next hour begins.
 class CCSendLocalNotificationHelper {
   public:
     static void SendLocalNotification(const std::string& text);
@@ -22,9 +24,11 @@ class CCSendLocalNotificationHelper {
 // The video that opens the story. It ends in EVENT_DO_CG_OVER, or EVENT_DO_CG_JUMP when skipped.
 class CCCGHelper {
   public:
-    static void DoCG(int kind);  // 0 starts it with its music, anything else stops both
+    enum : int { START, STOP };
+    static void DoCG(int kind);  // with its music; an unknown kind stops both
 };
 
+// The page of notices.
 class CCWebViewHelper {
   public:
     static void CreateWebView(const std::string& url);  // over the current scene

@@ -9,6 +9,7 @@
 #include <sstream>
 
 #include "engine/files.h"
+#include "engine/log.h"
 
 namespace ZR::ProtectedStorage {
 
@@ -95,8 +96,10 @@ bool Write(std::string_view name, std::string_view text) {
     const std::optional<std::string> nonce = RandomBytes(kNonceBytes);
     std::string sealed = texts.toStyledString();
     std::string tag(kTagBytes, '\0');
-    return key && nonce && Crypt(ENCRYPT, *key, *nonce, sealed, tag) &&
-           ink::writeFileSafely(PathOf(kStoreFile), *nonce + sealed + tag);
+    const bool isKept = key && nonce && Crypt(ENCRYPT, *key, *nonce, sealed, tag) &&
+                        ink::writeFileSafely(PathOf(kStoreFile), *nonce + sealed + tag);
+    if (!isKept) ink::logError("storage", "%s can't be written", kStoreFile);
+    return isKept;
 }
 
 }  // namespace ZR::ProtectedStorage

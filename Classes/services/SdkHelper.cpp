@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "Classes/Common/StringUtil.h"
+#include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/quorvel_sdk1.0.8/PlatformLog.h"
@@ -38,7 +39,7 @@ void HandleNotify(const quorvel_CallBackNotifyData& notify) {
             Post(EVENT_SHOW_TIP_MSG, notify.message);
             return Post(EVENT_REMOVE_NET_INDICATOR);
         case GAME_NOTIFY_LOGOUT:
-            CCCGHelper::DoCG(1);
+            CCCGHelper::DoCG(CCCGHelper::STOP);
             Post(EVENT_GC_STOP_GUIDE);
             return Post(EVENT_SHOW_LOGIN_SCENCE);
         case GAME_NOTIFY_REGIST_RESULT:
@@ -51,7 +52,7 @@ void HandleNotify(const quorvel_CallBackNotifyData& notify) {
             return Post(EVENT_SHOW_NET_INDICATOR);
         case GAME_NOTIFY_CONNECTION_ERROR:
             Post(EVENT_REMOVE_NET_INDICATOR);
-            return Post(EVENT_SHOW_TIP_MSG, "网络不给力，请稍后重试!");
+            return Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
         default:
             return;
     }

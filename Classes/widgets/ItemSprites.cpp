@@ -6,7 +6,7 @@ namespace ZR {
 
 namespace {
 
-constexpr const char* kFont = "ç";
+constexpr const char* kFont = "ç";  // no font is called so: the standard one serves
 constexpr float kFontSize = 14;
 constexpr const char* kDragonBox = "dragonBox";
 

@@ -28,6 +28,7 @@ void TakeOverButtons(ink::Node& item) {
 
 }  // namespace
 
+// The table's source. The table holds it weakly, and needs it before the list itself stands.
 class ListView::Rows : public ink::Object, public ink::TableSource {
   public:
     explicit Rows(Options given) : options(std::move(given)) {}

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
@@ -11,7 +12,6 @@ namespace ZR {
 
 namespace {
 
-constexpr const char* kFont = "Helvetica";
 constexpr int kFontSize = 24;
 constexpr float kSmallestFont = 14;
 constexpr ink::Color kRim{0x4a, 0x1e, 0x0e};  // sets bright letters off from the buttons
@@ -107,7 +107,7 @@ void MessageWindow::AddButton(std::string_view member, ink::Point place, const s
     onAssignCCBMemberVariable(member, menu.get());
 
     const float fontSize = Tools::GetFontSize(kFontSize);
-    const auto caption = ink::Label::create(button.caption, kFont, fontSize);
+    const auto caption = ink::Label::create(button.caption, Tools::kUsualFont, fontSize);
     caption->setPosition(centre);
     caption->setColor(captionColor);
     if (captionColor != ink::kBlack) caption->setOutline(kRim, 1);
@@ -117,7 +117,7 @@ void MessageWindow::AddButton(std::string_view member, ink::Point place, const s
 void MessageWindow::AddText(const Options& options) {
     const ink::Size size = m_pWindow->contentSize();
     float fontSize = Tools::GetFontSize(kFontSize);
-    const auto text = ink::Label::create(options.text, kFont, fontSize);
+    const auto text = ink::Label::create(options.text, Tools::kUsualFont, fontSize);
     const float indent = 3 * fontSize;
     ink::Point place{size.width / 10, size.height * 2 / 3};
     if (options.textPlace == TextPlace::Upper) place = {indent, size.height * 0.75f};
@@ -139,7 +139,7 @@ void MessageWindow::AddText(const Options& options) {
 }
 
 ink::Ref<ink::Label> MessageWindow::AddSecondLine(const std::string& text, ink::Color color) {
-    ink::Ref<ink::Label> line = ink::Label::create(text, kFont, m_pText->fontSize());
+    ink::Ref<ink::Label> line = ink::Label::create(text, Tools::kUsualFont, m_pText->fontSize());
     line->setAnchor({0, 1});
     line->setPosition(m_pText->boundingBox().origin);
     line->setColor(color);

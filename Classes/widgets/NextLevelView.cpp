@@ -1,17 +1,15 @@
 #include "Classes/widgets/NextLevelView.h"
 
-#include <algorithm>
-
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/records/Buildings.h"
 #include "Classes/widgets/PriceLabel.h"
 
 namespace ZR {
 
 namespace {
 
-constexpr int kPictures = 5;
 constexpr ink::Color kShadow{110, 110, 110};  // over what isn't built yet
 constexpr ink::Color kPraise{0xf3, 0xd4, 0x8a};
 
@@ -32,7 +30,7 @@ void NextLevelView::Initialization(ink::Node& panel, ink::Point praisePlace) {
         cost->setVisible(false);
     }
 
-    m_pPraise = ink::Label::create("恭喜你已满级!", "Helvetica", Tools::GetFontSize(24));
+    m_pPraise = ink::Label::create("恭喜你已满级!", Tools::kUsualFont, Tools::GetFontSize(24));
     m_pPraise->setColor(kPraise);
     m_pPraise->setPosition(praisePlace);
     m_pPraise->setVisible(false);
@@ -42,8 +40,7 @@ void NextLevelView::Initialization(ink::Node& panel, ink::Point praisePlace) {
 }
 
 void NextLevelView::Show(int level, bool isHighest) {
-    const int picture = std::clamp(level / 2 + 1, 1, kPictures);
-    m_pPicture->setPicture(m_Pictures + std::to_string(picture) + ".png");
+    m_pPicture->setPicture(m_Pictures + std::to_string(PictureForLevel(level + 1)) + ".png");
     m_pPicture->setVisible(!isHighest);
     for (const auto& cost : m_Costs)
         cost->setVisible(!isHighest);

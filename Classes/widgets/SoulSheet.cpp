@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/TextTools.h"
 
@@ -45,7 +46,7 @@ std::string DescribeCombination(const CombinationInfo& group) {
 }
 
 ink::Ref<ink::Label> MakeLine(const std::string& text, ink::Color color) {
-    const auto label = ink::Label::create(text, "Helvetica", Tools::GetFontSize(20));
+    const auto label = ink::Label::create(text, Tools::kUsualFont, Tools::GetFontSize(20));
     label->setDimensions({200 * Tools::GetFontScalRate(), 0});
     label->setHorizontalAlignment(ink::HAlign::Left);
     label->setAnchor({0, 0});

@@ -31,7 +31,7 @@ void CombinationInfoCell::AddDeatilWithColor(std::string_view text, ink::Color c
 
 ink::Ref<ink::Label> CombinationInfoCell::AddLine(std::string_view text, ink::Point place) {
     ink::Ref<ink::Label> line =
-        ink::Label::create(text, "Helvetica", Tools::GetFontSize(kDetailSize));
+        ink::Label::create(text, Tools::kUsualFont, Tools::GetFontSize(kDetailSize));
     line->setAnchor({0, 0.5f});
     line->setPosition(place);
     addChild(line);

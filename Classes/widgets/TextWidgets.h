@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Classes/Common/LabelTools.h"
 #include "engine/label.h"
 
 // Texts made of several labels. No screen shows one at present.
@@ -27,7 +28,7 @@ class CombinationInfoCell : public ink::Node {
 class TextNode : public ink::Node {
   public:
     static ink::Ref<TextNode> Create(std::string_view text = "",
-                                     std::string_view font = "Helvetica", float size = 12);
+                                     std::string_view font = Tools::kUsualFont, float size = 12);
 
     void SetNodeText(std::string_view text, std::string_view font, float size, ink::Color color);
     void SetNodeStartPostion(ink::Point start);

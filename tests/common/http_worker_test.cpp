@@ -4,6 +4,7 @@
 #include <chrono>
 
 #include "Classes/Common/HttpWorker.h"
+#include "Classes/Common/MaskSecrets.h"
 
 using namespace ZR;
 using namespace std::chrono_literals;

@@ -1,3 +1,4 @@
+#include "Classes/Common/GuideLayer.h"
 #include "Classes/Common/MastLayer.h"
 #include "Classes/Common/SpriteTools.h"
 #include "tests/engine/picture.h"

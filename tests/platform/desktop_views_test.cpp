@@ -52,7 +52,7 @@ TEST_F(DesktopViews, AskForAnAccountAfterLoggingOut) {
 }
 
 TEST_F(DesktopViews, TheStoryEndsByItselfOrWithATap) {
-    CCCGHelper::DoCG(0);
+    CCCGHelper::DoCG(CCCGHelper::START);
     ASSERT_TRUE(player.waitForScreen("CCVideoLayer"));
     player.wait(1);
     player.savePicture("platform-story");
@@ -62,15 +62,15 @@ TEST_F(DesktopViews, TheStoryEndsByItselfOrWithATap) {
     EXPECT_EQ(player.posted(EVENT_DO_CG_JUMP).size(), 1u);
 
     GameEventProcessCenter::SwitchToEmptyScene();
-    CCCGHelper::DoCG(0);
+    CCCGHelper::DoCG(CCCGHelper::START);
     player.wait(17);
     EXPECT_FALSE(player.screen("CCVideoLayer"));
     EXPECT_EQ(player.posted(EVENT_DO_CG_OVER).size(), 1u);
 
     GameEventProcessCenter::SwitchToEmptyScene();
-    CCCGHelper::DoCG(0);
+    CCCGHelper::DoCG(CCCGHelper::START);
     player.wait(1);
-    CCCGHelper::DoCG(1);
+    CCCGHelper::DoCG(CCCGHelper::STOP);
     player.wait(17);
     EXPECT_EQ(player.posted(EVENT_DO_CG_OVER).size(), 1u);
 }

@@ -1,11 +1,9 @@
 #include "Classes/services/desktop/CCWebViewLayer.h"
 
 #include <algorithm>
-#include <map>
 #include <utility>
 
 #include "Classes/Common/PopupActions.h"
-#include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "engine/label.h"
 
@@ -29,14 +27,6 @@ const Style& StyleOf(PageLine::Kind kind) {
         {22, {0x3a, 0x24, 0x16}, ink::HAlign::Left, 8, ""},
     };
     return styles[kind];
-}
-
-std::string PlainText(std::string text) {
-    for (const auto& [code, sign] :
-         {std::pair{"\n", ""}, {"&lt;", "<"}, {"&gt;", ">"}, {"&nbsp;", " "}, {"&amp;", "&"}})
-        text = StringUtil::ReplaceAll(text, code, sign);
-    StringUtil::Trim(text);
-    return text;
 }
 
 const bool registered = RegisterScreen<CCWebViewLayer>({
@@ -93,36 +83,6 @@ void CCWebViewLayer::ccTouchMoved(ink::Touch* touch) {
 
 void CCWebViewLayer::OnMenuItemCloseClicked() {
     ClosePanel(m_pBgSprite.get());
-}
-
-std::vector<PageLine> ReadPage(const std::string& html) {
-    static const std::map<std::string, PageLine::Kind, std::less<>> blocks = {
-        {"h1", PageLine::Title}, {"h2", PageLine::Heading}, {"li", PageLine::Item},
-        {"p", PageLine::Text},   {"div", PageLine::Text},   {"br", PageLine::Text}};
-    std::vector<PageLine> lines;
-    PageLine line;
-    const auto finish = [&](PageLine::Kind next) {
-        line.text = PlainText(line.text);
-        if (!line.text.empty()) lines.push_back(line);
-        line = {next, ""};
-    };
-    // The head is about the page, not part of it.
-    const std::size_t body = html.find("<body");
-    std::size_t at = body == std::string::npos ? 0 : body;
-    while (at < html.size()) {
-        const std::size_t open = std::min(html.find('<', at), html.size());
-        line.text += html.substr(at, open - at);
-        const std::size_t close = std::min(html.find('>', open), html.size());
-        const std::string tag = html.substr(open, close - open);
-        const bool isEnd = tag.starts_with("</");
-        const std::size_t name = isEnd ? 2 : 1;
-        const auto block = blocks.find(
-            tag.substr(std::min(name, tag.size()), tag.find_first_of(" /", name) - name));
-        if (block != blocks.end()) finish(isEnd ? PageLine::Text : block->second);
-        at = close + 1;
-    }
-    finish(PageLine::Text);
-    return lines;
 }
 
 }  // namespace ZR

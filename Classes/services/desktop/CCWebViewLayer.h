@@ -1,21 +1,12 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "Classes/dispatch/Screen.h"
+#include "Classes/services/desktop/WebPage.h"
 #include "engine/menu.h"
 
 namespace ZR {
-
-// A line of a web page as it is read: text without any mark-up.
-struct PageLine {
-    enum Kind { Title, Heading, Item, Text } kind = Text;
-    std::string text = {};
-
-    bool operator==(const PageLine&) const = default;
-};
-std::vector<PageLine> ReadPage(const std::string& html);
 
 // CCWebViewLayer shows a web page over the game: its headings, paragraphs and lists. A page that is
 // too long for the panel can be dragged.

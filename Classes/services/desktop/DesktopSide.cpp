@@ -86,7 +86,7 @@ void DesktopSide::Do(const std::string& method) {
         Later("video", [this] { StartVideo(); });
     } else if (method == "StopCG") {
         ink::Scheduler::instance().unschedule(this, "video");
-        if (Screen* video = GameEventProcessCenter::FindScreen(kVideo)) video->removeFromParent();
+        GameEventProcessCenter::RemoveScreen(kVideo);
     } else if (method == "RemoveWebView") {
         m_WebView.Remove();
     }

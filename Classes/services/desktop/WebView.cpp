@@ -17,8 +17,7 @@ void WebView::Show(const std::string& url) {
 
 void WebView::Remove() {
     m_pScene = nullptr;
-    if (Screen* page = GameEventProcessCenter::FindScreen("CCWebViewLayer"))
-        page->removeFromParent();
+    GameEventProcessCenter::RemoveScreen("CCWebViewLayer");
 }
 
 void WebView::TakePage(float) {

@@ -5,6 +5,7 @@
 #include "Classes/dispatch/HomeHosts.h"
 #include "Classes/dispatch/OneRequest.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "engine/menu.h"
 
 namespace ZR {
 

@@ -88,8 +88,7 @@ void CCActivityLayer::Initialization() {
     setVisible(false);
     m_pActivityBg->setAnchor({1, 0.5f});
     m_pActivityBg->setPosition(HandleWidth(), contentSize().height / 2);
-    m_pFlickerBlock->runAction(
-        ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
+    m_pFlickerBlock->runAction(ActionUtil::CreatePulse());
     Post(EVENT_GC_SHOW_HIDE_NODE);  // the home set-up goes on
     m_pArrowSprite->runAction(
         ink::repeatForever(ink::sequence({ink::moveBy(0.2f, {5, 0}), ink::moveBy(0.2f, {-5, 0})})));

@@ -170,8 +170,7 @@ void CCBattleLayer::ShowErrorView(int code) {
     if (m_RequestPhase != Phase::Fight) {
         // The view is the display's, which isn't there yet and would lie beneath these two.
         Post(EVENT_REMOVE_LOADING_LAYER);
-        if (Screen* dialogue = GameEventProcessCenter::FindScreen("GCPromptTalk"))
-            dialogue->removeFromParent();
+        GameEventProcessCenter::RemoveScreen("GCPromptTalk");
         Post(EVENT_SHOW_BATTLE_UP_LAYER);
     }
     code != 0 ? Post(EVENT_SHOW_ERROR_VIEW, code) : Post(EVENT_SHOW_ERROR_VIEW);

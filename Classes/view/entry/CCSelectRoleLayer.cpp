@@ -220,7 +220,7 @@ void CCSelectRoleLayer::EnterStory() {
     RecordEvent("注册事件触发", "注册事件触发userId_" + player.m_UserId + "_注册事件触发avatarId_" +
                                     std::to_string(player.m_AvatarId));
     removeFromParent();
-    CCCGHelper::DoCG(0);
+    CCCGHelper::DoCG(CCCGHelper::START);
 }
 
 // Whether the role exists is anybody's guess: the login finds out.

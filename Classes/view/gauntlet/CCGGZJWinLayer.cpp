@@ -7,6 +7,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/SoulInfo.h"
 #include "Classes/view/gauntlet/HeadRow.h"
+#include "engine/menu.h"
 
 namespace ZR {
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
@@ -93,7 +94,7 @@ void CCKeepLogingPrizeLayer::AddPrize(int day) {
     if (day < m_Days) Tools::AddAt(*prize, ink::Sprite::create("yilingqu.png"), {0.5f, 0.4f});
     if (day != m_Days) return;
     Tools::AddAt(*prize, ink::Sprite::create("lxdl-huang.png"), {0.5f, 0.5f})
-        ->runAction(ink::repeatForever(ink::sequence({ink::fadeTo(1, 0), ink::fadeTo(1, 255)})));
+        ->runAction(ActionUtil::CreatePulse());
 }
 
 void CCKeepLogingPrizeLayer::OnControlButtonGetPrizeClicked() {

@@ -60,11 +60,6 @@ std::string PictureOf(int building, int number) {
     return kSites[building].pictures + std::to_string(number) + ".png";
 }
 
-// A new look every two levels, up to the fifth.
-int PictureForLevel(int level) {
-    return std::min(4, (level - 1) / 2) + 1;
-}
-
 int PictureForCauldron(const Juhunding& cauldron) {
     return cauldron.m_HaveSoulPoint < cauldron.m_SearchSoulPoint ? 1 : cauldron.m_Status / 3 + 1;
 }

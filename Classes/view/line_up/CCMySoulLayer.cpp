@@ -107,8 +107,7 @@ void CCMySoulLayer::OnMoved(const ink::Json& data) {
     SoulCommands::RepeatInLineUp(m_AskedMove);
     if (data.has("attackMax")) SoulCommands::ReadFigures(data);  // a server needn't tell them
     ShowFigures();
-    Screen* frame = GameEventProcessCenter::FindScreen("CCAstrologyLayer");
-    if (Game().m_GuideMode && frame) frame->removeFromParent();
+    if (Game().m_GuideMode) GameEventProcessCenter::RemoveScreen("CCAstrologyLayer");
 }
 
 // --- Drawing ------------------------------------------------------------------------------------

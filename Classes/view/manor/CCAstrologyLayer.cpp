@@ -63,8 +63,7 @@ void CCAstrologyLayer::OnMenuItemClose() {
         m_Tabs.Hide(tab);
 
     // A soul that was put up at the inn leads here from the cauldron.
-    Screen* cauldron = GameEventProcessCenter::FindScreen("CCJuHunDingLayer");
-    if (cauldron) cauldron->removeFromParent();
+    GameEventProcessCenter::RemoveScreen("CCJuHunDingLayer");
     Post(EVENT_UPDATE_BASE_INFO);
 }
 

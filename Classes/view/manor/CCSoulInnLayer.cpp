@@ -117,8 +117,7 @@ void CCSoulInnLayer::UpdateJuXianZhuangKeZhanInfo(const std::string& text) {
         return TakeReply(asked, reply.Data());
     if (reply.IsReadable()) return CloseUnlessShown(GetFramePanel());
 
-    Screen* frame = GameEventProcessCenter::FindScreen("CCAstrologyLayer");
-    if (frame) frame->removeFromParent();
+    GameEventProcessCenter::RemoveScreen("CCAstrologyLayer");
     ContinueGuide();
 }
 

@@ -53,8 +53,7 @@ void RankListLayer::UpdateUserInfo(const std::string& text) {
     const ServerReply reply(text);
     if (reply.IsReadable() && !reply.HasCode()) return;
     if (!reply.Accept()) {
-        if (Screen* frame = GameEventProcessCenter::FindScreen("CCRankLayer"))
-            frame->removeFromParent();
+        GameEventProcessCenter::RemoveScreen("CCRankLayer");
         return;
     }
     if (reply.Data() && ParseRanking(reply.Data())) UpdateLayer();
