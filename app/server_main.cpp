@@ -1,9 +1,9 @@
 // The local game server as a program of its own: ./play starts it beside the game.
 
+#include <charconv>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
-#include <cstring>
 #include <exception>
 #include <filesystem>
 #include <string>
@@ -28,6 +28,9 @@ constexpr const char* usage = R"(liusha-server [options]
                    cut:BYTES, slow:MILLISECONDS, noranges or nolength
 )";
 
+constexpr int highestPort = 65535;
+constexpr int mostServers = 30;
+
 // Beside the game's own settings.
 fs::path userFolder() {
     if (const char* data = std::getenv("XDG_DATA_HOME")) return fs::path(data) / "liusha";
@@ -40,6 +43,12 @@ struct CommandLine {
     std::vector<std::pair<std::string, server::Trouble>> troubles;
 };
 
+bool readNumber(const std::string& text, int least, int most, int& number) {
+    const char* end = text.data() + text.size();
+    const auto [stop, error] = std::from_chars(text.data(), end, number);
+    return error == std::errc() && stop == end && number >= least && number <= most;
+}
+
 // False when there is something that can't be understood.
 bool read(int argc, char** argv, CommandLine& line) {
     for (int i = 1; i < argc; ++i) {
@@ -51,7 +60,7 @@ bool read(int argc, char** argv, CommandLine& line) {
         if (i + 1 == argc) return false;
         const std::string value = argv[++i];
         if (name == "--port") {
-            line.options.port = std::atoi(value.c_str());
+            if (!readNumber(value, 0, highestPort, line.options.port)) return false;
         } else if (name == "--state") {
             line.options.stateFile = value;
         } else if (name == "--player" && (value == "novice" || value == "new" || value == "old")) {
@@ -59,7 +68,7 @@ bool read(int argc, char** argv, CommandLine& line) {
         } else if (name == "--files") {
             line.options.files = value;
         } else if (name == "--servers") {
-            line.options.servers = std::atoi(value.c_str());
+            if (!readNumber(value, 1, mostServers, line.options.servers)) return false;
         } else if (name == "--trouble" && value.find('=') != std::string::npos) {
             const std::size_t sign = value.find('=');
             const auto trouble = server::Trouble::read(value.substr(sign + 1));

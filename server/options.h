@@ -1,5 +1,7 @@
 #pragma once
 
+// What a program or a test tells a GameServer, and where the project's files lie.
+
 #include <filesystem>
 #include <functional>
 #include <optional>

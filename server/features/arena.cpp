@@ -4,7 +4,9 @@
 
 #include "server/features/battle_replies.h"
 #include "server/features/replies.h"
+#include "server/features/soul_replies.h"
 #include "server/rules/data.h"
+#include "server/rules/ranking.h"
 #include "server/rules/souls.h"
 #include "server/web/command.h"
 
@@ -12,13 +14,13 @@ namespace server {
 
 namespace {
 
-const Rivals& rivals(Call& call) {
-    return rivalsOf(call.player(), call.serverId());
+Ranking arenaRanking(Call& call) {
+    return {call.rivals(), call.player(), Ranking::ArenaPoints};
 }
 
 const Rival& opponent(Call& call) {
     requireArenaOpen(call.player());
-    return findRival(rivals(call), call.number("vsUserId"));
+    return findRival(call.rivals(), call.number("vsUserId"));
 }
 
 Difficulty difficulty(Call& call) {
@@ -38,8 +40,8 @@ Json::Value standingReply(const PlayerState& who, const Ranking& ranking) {
 }
 
 Json::Value opponentsReply(Call& call, Difficulty difficulty) {
-    const Ranking ranking = arenaRanking(rivals(call), call.player());
-    return listOf(offerOpponents(call.player(), rivals(call), difficulty, call.dice()),
+    const Ranking ranking = arenaRanking(call);
+    return listOf(offerOpponents(call.player(), call.rivals(), difficulty, call.dice()),
                   [&](const Opponent& opponent) {
                       Json::Value data = standingReply(*opponent.rival, ranking);
                       data["type"] = int(opponent.isStranger);
@@ -52,7 +54,7 @@ Json::Value getFightPlayerHomeInfo(Call& call) {
     Json::Value data;
     data["fightPlayerList"] = opponentsReply(call, Difficulty::Normal);
     Json::Value& own = data["fightPlayerInfo"];
-    own = standingReply(player, arenaRanking(rivals(call), player));
+    own = standingReply(player, arenaRanking(call));
     // The game takes this from the free fights, so bought ones can bring it below 0.
     own["playTimesToday"] = freeArenaFights() - arenaFightsLeft(player);
     own["winTimesToday"] = player.today.arenaWins;
@@ -75,12 +77,9 @@ Json::Value getFightPlayerVsInfo(Call& call) {
     requireArenaFight(call.player());
     const Rival& rival = opponent(call);
     Json::Value data;
-    data["userInfo"] = standingReply(rival, arenaRanking(rivals(call), call.player()));
-    data["soulInfo"] = listOf(soulsAt(rival, Position::Ball), [](const Soul& soul) {
-        Json::Value entry;
-        entry["soulDefId"] = soul.kind;
-        return entry;
-    });
+    data["userInfo"] = standingReply(rival, arenaRanking(call));
+    data["soulInfo"] = listOf(soulsAt(rival, Position::Ball),
+                              [](const Soul& soul) { return kindReply(soul.kind); });
     return data;
 }
 
@@ -117,7 +116,7 @@ Json::Value getReward(Call& call) {
 }
 
 Json::Value getFightPlayerLog(Call& call) {
-    sufferAttacks(call.player(), rivals(call), call.now(), call.dice());
+    sufferAttacks(call.player(), call.rivals(), call.now(), call.dice());
     Json::Value data;
     data["currentTime"] = std::to_string(call.now());
     data["fightPlayerLog"] = listOf(call.player().arena.log, [&](const ArenaFight& fight) {
@@ -127,7 +126,7 @@ Json::Value getFightPlayerLog(Call& call) {
         entry["status"] = int(fight.kind == ArenaFight::Kind::Beaten);
         entry["createTime"] = std::to_string(fight.time);
         entry["data"]["userId"] = std::to_string(fight.rival);
-        entry["data"]["name"] = encoded(findRival(rivals(call), fight.rival).name);
+        entry["data"]["name"] = encoded(findRival(call.rivals(), fight.rival).name);
         entry["data"]["point"] = fight.points;
         return entry;
     });

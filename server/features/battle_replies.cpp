@@ -263,12 +263,4 @@ Json::Value battleReply(PlayerState& player, const Battle& battle, const Spoils&
     return data;
 }
 
-Json::Value regionReply(const Region& region) {
-    Json::Value data;
-    data["castleDefId"] = region.number;
-    data["searchSoulPointCost"] = constant("juhundingGetSoulConsumeHp");
-    data["searchSoulCDTime"] = region.summonRest;
-    return data;
-}
-
 }  // namespace server

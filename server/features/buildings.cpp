@@ -96,8 +96,7 @@ template <BuildingKind kind, Payment payment>
 Json::Value upgradeOnPanel(Call& call) {
     upgrade(call.player(), kind, payment, call.now());
     Json::Value data = lookAtPanel<kind>(call);
-    tellPurse(data, call.player(),
-              {Resource::Money, Resource::Wood, Resource::Mineral, Resource::Gold});
+    tellPurse(data, call.player());
     return data;
 }
 

@@ -44,7 +44,8 @@ Json::Value wonEliteStages(const PlayerState& player, int first) {
 Json::Value getStageInfo(Call& call) {
     const int region = call.number("castleDefId");
     requireOpenRegion(call.player(), region);
-    const auto reply = call.number("type", 1, 2) == 1 ? commonStages : wonEliteStages;
+    enum Type { Common = 1, Elite };
+    const auto reply = call.number("type", Common, Elite) == Common ? commonStages : wonEliteStages;
     return reply(call.player(), (region - 1) * stagesPerRegion + 1);
 }
 

@@ -2,8 +2,8 @@
 
 #include "server/rules/cauldron.h"
 
-#include "server/features/battle_replies.h"
 #include "server/features/replies.h"
+#include "server/features/soul_replies.h"
 #include "server/rules/campaign.h"
 #include "server/rules/souls.h"
 #include "server/web/command.h"

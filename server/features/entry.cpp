@@ -6,6 +6,7 @@
 
 #include "server/features/replies.h"
 #include "server/rules/data.h"
+#include "server/rules/player.h"
 #include "server/web/command.h"
 
 namespace server {
@@ -81,15 +82,8 @@ Json::Value registerAccount(Call& call) {
     return openSession(call, name);
 }
 
-// Asked again after a lost reply, it must not refuse: the player would never get in.
 Json::Value createRole(Call& call) {
-    const int avatar = call.number("avatarId", 1, 6);
-    const std::string name = call.decoded("name");
-    if (name.empty()) throw Refusal{BadName};
-    if (PlayerState& player = call.player(); player.avatar == 0) {
-        player.avatar = avatar;
-        player.name = name;
-    }
+    chooseRole(call.player(), call.number("avatarId"), call.decoded("name"));
     return {};
 }
 

@@ -23,13 +23,7 @@ Json::Value getStoneFighterInfoByPage(Call& call) {
 }
 
 Json::Value getStoneFighterDetailInfo(Call& call) {
-    const Statue& statue = findStatue(call.player(), call.number("stoneFighterId"));
-    const Values values = statueValues(statue.kind, statue.level);
-    Json::Value data;
-    data["level"] = statue.level;
-    data["attack"] = values.attack;
-    data["defense"] = values.defense;
-    data["hpMax"] = values.hp;
+    Json::Value data = statueInFull(findStatue(call.player(), call.number("stoneFighterId")));
     data["stoneFighterSkillDefId"] = "";
     return data;
 }

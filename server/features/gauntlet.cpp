@@ -4,23 +4,19 @@
 
 #include "server/features/battle_replies.h"
 #include "server/features/replies.h"
+#include "server/features/soul_replies.h"
 #include "server/web/command.h"
 
 namespace server {
 
 namespace {
 
-Json::Value guardReply(const Ball& ball) {
-    Json::Value data;
-    data["soulDefId"] = ball.soul.kind;
-    return data;
-}
-
 Json::Value getStageInfo(Call& call) {
     const Gauntlet& run = call.player().gauntlet;
     const Army guards = isFinished(run) ? Army{} : gauntletArmy(run.stageComplete + 1);
     Json::Value data;
-    data["soulIdList"] = listOf(guards.balls, guardReply);
+    data["soulIdList"] =
+        listOf(guards.balls, [](const Ball& ball) { return kindReply(ball.soul.kind); });
     data["guoGuanZhanJiangInfo"]["stageComplete"] = run.stageComplete;
     data["guoGuanZhanJiangInfo"]["isGameOver"] = int(run.defeated);
     return data;

@@ -2,7 +2,7 @@
 
 #include "server/rules/guide.h"
 
-#include "server/features/replies.h"
+#include "server/features/soul_replies.h"
 #include "server/rules/campaign.h"
 #include "server/web/command.h"
 

@@ -1,11 +1,14 @@
 // The home city at a glance: everything the game needs to draw the town after the login.
 
 #include "server/features/replies.h"
+#include "server/features/soul_replies.h"
 #include "server/rules/activities.h"
 #include "server/rules/arena.h"
+#include "server/rules/campaign.h"
 #include "server/rules/data.h"
 #include "server/rules/gauntlet.h"
 #include "server/rules/gifts.h"
+#include "server/rules/news.h"
 #include "server/rules/player.h"
 #include "server/rules/statues.h"
 #include "server/rules/vip.h"
@@ -84,14 +87,14 @@ Json::Value flags(const PlayerState& player, Time now) {
     flag("drinkStatus", isWineReady(player, now));
     flag("sheZhanQunRuStatus", canDebate(player));
     flag("guoGuanZhanJiangStatus", goesOnForFree(player.gauntlet));
-    flag("fightStatus", player.stamina.points >= constant("fightUserHpCostOfStage"));
+    flag("fightStatus", campaignWaits(player));
     flag("fightPlayerStatus", arenaWaits(player));
     return data;
 }
 
 Json::Value getUserInfoForHome(Call& call) {
     PlayerState& player = call.player();
-    player.newsRequests = 0;  // the city gets a new top bar
+    rewindNews(player);  // the city gets a new top bar
     Json::Value data;
     data["userInfo"] = userInfo(player, call.now());
     tellBuildings(data, player, call.now());

@@ -3,6 +3,7 @@
 #include "server/rules/line_up.h"
 
 #include "server/features/replies.h"
+#include "server/features/soul_replies.h"
 #include "server/rules/arrange.h"
 #include "server/rules/souls.h"
 #include "server/web/command.h"
@@ -12,10 +13,6 @@ namespace server {
 namespace {
 
 // --- Lists --------------------------------------------------------------------------------------
-
-Json::Value soulList(const PlayerState& player, const std::vector<Soul>& souls) {
-    return listOf(souls, [&](const Soul& soul) { return soulReply(player, soul); });
-}
 
 Json::Value storehousePage(Call& call, int pageId, const char* key) {
     const int pageSize = call.number("pageSize", 1, storehousePlaces);

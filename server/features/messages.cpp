@@ -40,7 +40,7 @@ Json::Value addChatMessageInfo(Call& call) {
 Json::Value clearSendTimesToWorld(Call& call) {
     buyChatLines(call.player());
     Json::Value data;
-    data["userGold"] = call.player().purse.gold;
+    tellPurse(data, call.player(), {Resource::Gold});
     data["remainTimesToWorld"] = chatLinesLeft(call.player());
     return data;
 }

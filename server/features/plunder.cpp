@@ -22,22 +22,19 @@ Json::Value holderReply(const Rival* holder) {
 }
 
 Json::Value getStoneFighterPieceList(Call& call) {
-    const Rivals& rivals = rivalsOf(call.player(), call.serverId());
-    return listOf(holdersNear(call.player(), rivals, call.number("stoneFighterPieceDefId")),
+    return listOf(holdersNear(call.player(), call.rivals(), call.number("stoneFighterPieceDefId")),
                   holderReply);
 }
 
 Json::Value showArmies(Call& call) {
     requireReadyToPlunder(call.player());
-    const Rivals& rivals = rivalsOf(call.player(), call.serverId());
     return armiesReply(armyOf(call.player()),
-                       armyOf(findRival(rivals, call.number("defenseUserId"))));
+                       armyOf(findRival(call.rivals(), call.number("defenseUserId"))));
 }
 
 Json::Value fightForPiece(Call& call) {
-    const Rivals& rivals = rivalsOf(call.player(), call.serverId());
     const auto [battle, spoils] =
-        plunder(call.player(), rivals, call.number("defenseUserId"),
+        plunder(call.player(), call.rivals(), call.number("defenseUserId"),
                 call.number("stoneFighterPieceDefId"), call.number("fireAngle"), call.dice());
     return battleReply(call.player(), battle, spoils);
 }

@@ -1,6 +1,7 @@
 // The player's own figures, and stamina for gold.
 
 #include "server/features/replies.h"
+#include "server/features/soul_replies.h"
 #include "server/rules/line_up.h"
 #include "server/rules/player.h"
 #include "server/rules/souls.h"

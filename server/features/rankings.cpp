@@ -1,8 +1,7 @@
 // The four rankings of the rivals and the player.
 
 #include "server/features/replies.h"
-#include "server/rules/line_up.h"
-#include "server/rules/rivals.h"
+#include "server/rules/ranking.h"
 #include "server/web/command.h"
 
 namespace server {
@@ -11,18 +10,11 @@ namespace {
 
 constexpr int placesTold = 100;
 
-// By "rankType", from 1.
-constexpr int (*scores[])(const PlayerState&) = {
-    [](const PlayerState& who) { return lineUpStrength(who).attackMax; },
-    [](const PlayerState& who) { return lineUpStrength(who).defenseMax; },
-    [](const PlayerState& who) { return who.purse.money; },
-    [](const PlayerState& who) { return who.arena.points; },
-};
-
 Json::Value rankingList(Call& call) {
     const PlayerState& player = call.player();
-    const auto score = scores[call.number("rankType", 1, std::size(scores)) - 1];
-    const Ranking ranking(rivalsOf(player, call.serverId()), player, score);
+    const auto by = Ranking::By(call.number("rankType", Ranking::Attack, Ranking::ArenaPoints));
+    const Ranking ranking(call.rivals(), player, by);
+    const int own = ranking.placeOf(player);
 
     Json::Value data;
     int place = 0;
@@ -33,10 +25,10 @@ Json::Value rankingList(Call& call) {
         row["score"] = entry.score;
         row["ranking"] = place;
     }
-    data["owner"]["orderId"] = ranking.placeOf(player);
+    data["owner"]["orderId"] = own;
     data["owner"]["name"] = encoded(player.name);
     data["owner"]["level"] = player.level;
-    data["owner"]["score"] = score(player);
+    data["owner"]["score"] = ranking.entries()[own - 1].score;
     return data;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 // How the things that several features tell are written into a reply. A tell...() adds keys to an
-// object; a ...Reply() makes a value of its own.
+// object; a ...Reply() makes a value of its own. Souls and battles have headers of their own.
 
 #include <json/value.h>
 
@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "server/rules/rewards.h"
+#include "server/rules/stages.h"
 #include "server/rules/state.h"
 #include "server/rules/strength.h"
 
@@ -64,23 +65,15 @@ void tellPurse(Json::Value& data, const PlayerState& player,
 // "rewardType", "amount" and "paramId".
 Json::Value rewardReply(const Reward& reward);
 
-// "hpMax", "attackMin" and so on.
-void tellStrength(Json::Value& data, const Strength& strength);
-// Ids, place, level and values: an entry of any list of souls.
-Json::Value soulReply(const PlayerState& player, const Soul& soul);
-// With name, description, skills and combinations too. It may be one that the player doesn't have:
-// soulInFull(player, {.kind = 182}).
-Json::Value soulInFull(const PlayerState& player, const Soul& soul);
-// "moneyPrice", "woodPrice", "mineralPrice", and the gold that pays instead.
-void tellSoulPrices(Json::Value& data, int kind, const char* goldKey);
-// A kind of soul in full, with its prices and what the player has to pay them.
-Json::Value soulOnOffer(const PlayerState& player, int kind);
-// The "soulInfo": the souls on the balls.
-Json::Value lineUpReply(const PlayerState& player);
-
+// "hpMax", "attack" and "defense".
+void tellValues(Json::Value& data, const Values& values);
 Json::Value boneReply(const Bone& bone);
 Json::Value statueReply(const Statue& statue);
+Json::Value statueInFull(const Statue& statue);  // with its values
 // A page of the stored statues: "pageStoneFighterInfo", and "pageInfo" with the store's size.
 Json::Value storePageReply(const PlayerState& player, int pageId, int pageSize);
+
+// A country of the world map and of the soul cauldron's.
+Json::Value regionReply(const Region& region);
 
 }  // namespace server

@@ -1,6 +1,7 @@
 // Looking at souls: one in full, and the collection of a kingdom.
 
 #include "server/features/replies.h"
+#include "server/features/soul_replies.h"
 #include "server/rules/data.h"
 #include "server/rules/souls.h"
 #include "server/web/command.h"
@@ -8,8 +9,6 @@
 namespace server {
 
 namespace {
-
-constexpr int countries = 4;
 
 Json::Value getSoulDetailInfo(Call& call) {
     return soulInFull(call.player(), findSoul(call.player(), call.number("soulId")));
@@ -21,7 +20,7 @@ Json::Value juHunDingSoulShowInfo(Call& call) {
 }
 
 Json::Value getSoulCollection(Call& call) {
-    const int country = call.number("country", 1, countries);
+    const int country = call.number("country", 1, countryCount);
     std::vector<int> all;
     std::vector<int> collected;
     for (const SoulKind& kind : soulKinds()) {
@@ -30,11 +29,7 @@ Json::Value getSoulCollection(Call& call) {
         if (call.player().collection.contains(kind.id)) collected.push_back(kind.id);
     }
     Json::Value data;
-    data["soulDefInfo"] = listOf(all, [](int kind) {
-        Json::Value entry;
-        entry["soulDefId"] = kind;
-        return entry;
-    });
+    data["soulDefInfo"] = listOf(all, kindReply);
     data["soulCollectionInfo"]["souls"] = joinNumbers(collected);
     return data;
 }

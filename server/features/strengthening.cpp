@@ -5,6 +5,7 @@
 #include <climits>
 
 #include "server/features/replies.h"
+#include "server/features/soul_replies.h"
 #include "server/rules/bones.h"
 #include "server/rules/souls.h"
 #include "server/rules/statues.h"
@@ -51,8 +52,7 @@ Json::Value upgradeDragonBone(Call& call) {
 Json::Value soulPage(Call& call, int id) {
     const Page page(soulsToFeed(call.player()), id, pageSize(call));
     Json::Value data;
-    data["soul"] =
-        listOf(page.entries, [&](const Soul& soul) { return soulReply(call.player(), soul); });
+    data["soul"] = soulList(call.player(), page.entries);
     data["pageInfo"] = page.info();
     return data;
 }
@@ -83,15 +83,6 @@ Json::Value piecesReply(const PlayerState& player, int kind) {
         data["amount"] = piecesOwned(player, piece);
         return data;
     });
-}
-
-Json::Value statueInFull(const Statue& statue) {
-    const Values values = statueValues(statue.kind, statue.level);
-    Json::Value data = statueReply(statue);
-    data["hpMax"] = values.hp;
-    data["attack"] = values.attack;
-    data["defense"] = values.defense;
-    return data;
 }
 
 Json::Value showStore(Call& call) {

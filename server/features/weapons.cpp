@@ -9,12 +9,10 @@ namespace server {
 
 namespace {
 
-constexpr int kingdoms = 4;
-
 // A weapon belongs to the kingdom of the soul that carries it.
 Json::Value getShenBingKuInfo(Call& call) {
     const int grade = call.number("stars", 1, highestWeaponGrade);
-    const int country = call.number("country", 1, kingdoms);
+    const int country = call.number("country", 1, countryCount);
     Json::Value data;
     Json::Value& all = data["soulEquipmentInfo"] = Json::arrayValue;
     Json::Value& owned = data["userEquipmentInfo"] = Json::arrayValue;

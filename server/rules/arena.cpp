@@ -5,6 +5,7 @@
 
 #include "server/rules/data.h"
 #include "server/rules/player.h"
+#include "server/rules/ranking.h"
 
 namespace server {
 
@@ -13,7 +14,6 @@ namespace {
 using Kind = ArenaFight::Kind;
 
 constexpr std::size_t opponentsOffered = 5;
-constexpr int widestAngle = 45;
 
 const Json::Value& numbers() {
     return sample("arena");
@@ -68,7 +68,7 @@ ArenaBattle fightFor(PlayerState& player, const Rival& rival, Difficulty difficu
 }
 
 std::vector<const PlayerState*> neighboursInRank(const PlayerState& player, const Rivals& rivals) {
-    const Ranking ranking = arenaRanking(rivals, player);
+    const Ranking ranking(rivals, player, Ranking::ArenaPoints);
     const int own = ranking.placeOf(player);
     const int reach = numbers()["attacks"]["places"].asInt();
     std::vector<const PlayerState*> neighbours;
@@ -143,13 +143,13 @@ ArenaBattle takeRevenge(PlayerState& player, const Rival& rival, int logId, int 
 
 void sufferAttacks(PlayerState& player, const Rivals& rivals, Time now, Dice& dice) {
     requireArenaOpen(player);
-    const int interval = numbers()["attacks"]["hours"].asInt() * 60 * 60;
+    const int interval = numbers()["attacks"]["hours"].asInt() * secondsPerHour;
     const Time longest = Time(interval) * numbers()["attacks"]["most"].asInt();
     std::vector<const PlayerState*> neighbours = neighboursInRank(player, rivals);
     Time& until = player.arena.attackedUntil;
     for (until = std::max(until, now - longest); until + interval <= now; until += interval) {
         const PlayerState& rival = *dice.pick(neighbours);
-        const int angle = dice.between(-widestAngle, widestAngle);
+        const int angle = dice.between(-fight::widestAngle(), fight::widestAngle());
         const Time time = until + dice.below(interval);
         const bool held =
             fight::simulate(armyOf(rival), armyOf(player), angle, time).winner == fight::Defender;

@@ -1,7 +1,5 @@
 #include "server/rules/arrange.h"
 
-#include <algorithm>
-
 #include "server/rules/bones.h"
 #include "server/rules/data.h"
 #include "server/rules/player.h"
@@ -13,10 +11,8 @@ namespace server {
 namespace {
 
 void requireRoom(const PlayerState& player, Position position) {
-    const auto count = std::ranges::count(player.souls, position, &Soul::position);
-    if (position == Position::Aid && count >= aidPlaces) throw Refusal{AidAreaFull};
-    if (position == Position::Storehouse && count >= storehousePlaces)
-        throw Refusal{StorehouseFull};
+    if (position == Position::Ball || hasRoom(player, position)) return;
+    throw Refusal{position == Position::Aid ? AidAreaFull : StorehouseFull};
 }
 
 void requireNoTwinOnOtherBalls(const PlayerState& player, const Soul& comer, int ball) {

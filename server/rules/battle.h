@@ -1,11 +1,12 @@
 #pragma once
 
+// What all kinds of battle share around the fight. A kind brings its own opponent, price and
+// spoils.
+
 #include "server/rules/army.h"
 #include "server/rules/fight.h"
 #include "server/rules/rewards.h"
 
-// What all kinds of battle share around the fight. A kind brings its own opponent, price and
-// spoils.
 namespace server {
 
 struct Battle {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "server/rules/data.h"
+#include "server/rules/guide.h"
 #include "server/rules/refusal.h"
 
 namespace server {
@@ -37,8 +38,7 @@ Bone& openBall(PlayerState& player, int ball) {
 }
 
 void openDueBalls(PlayerState& player) {
-    constexpr int secondBallsGuideStep = 16;
-    if (player.guideStep >= secondBallsGuideStep) openBall(player, 2);
+    if (player.guideStep >= secondBallStep) openBall(player, 2);
     if (player.level >= constant("soulDragonBoneSlotThreeEnableLevel")) openBall(player, 3);
     if (player.level >= constant("souldragonboneSlotFourEnableLevel")) openBall(player, 4);
 }

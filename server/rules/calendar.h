@@ -1,5 +1,7 @@
 #pragma once
 
+// Moments, days and waits. A day is the player's: it ends at this machine's midnight.
+
 #include <algorithm>
 #include <cstdint>
 #include <ctime>
@@ -9,7 +11,8 @@ namespace server {
 
 using Time = std::int64_t;  // seconds since 1970
 
-inline constexpr int secondsPerDay = 24 * 60 * 60;
+inline constexpr int secondsPerHour = 60 * 60;
+inline constexpr int secondsPerDay = 24 * secondsPerHour;
 
 // A moment on the player's calendar and clock.
 inline std::tm calendar(Time time) {

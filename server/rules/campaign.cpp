@@ -32,10 +32,15 @@ Rewards prizesOfFirstWin(Stage stage) {
     return prizes;
 }
 
+// Elite stages have a list of their own, with one entry for each place.
+int ratingIndex(Stage stage) {
+    return (stage.elite ? stage.place() : stage.number) - 1;
+}
+
 void noteVictory(PlayerState& player, Stage stage, Rating rating) {
     Campaign& campaign = player.campaign;
     std::vector<Rating>& ratings = stage.elite ? campaign.eliteRatings : campaign.ratings;
-    const int index = (stage.elite ? stage.place() : stage.number) - 1;
+    const int index = ratingIndex(stage);
     if (index >= std::ssize(ratings)) ratings.resize(index + 1);
     if (ratings[index] == Rating::None || rating < ratings[index]) ratings[index] = rating;
     if (!stage.elite) campaign.stageComplete = std::max(campaign.stageComplete, stage.number);
@@ -83,15 +88,19 @@ void requireOpenRegion(const PlayerState& player, int region) {
 Rating bestRating(const PlayerState& player, Stage stage) {
     const Campaign& campaign = player.campaign;
     const std::vector<Rating>& ratings = stage.elite ? campaign.eliteRatings : campaign.ratings;
-    const int index = (stage.elite ? stage.place() : stage.number) - 1;
+    const int index = ratingIndex(stage);
     return index < std::ssize(ratings) ? ratings[index] : Rating::None;
+}
+
+bool campaignWaits(const PlayerState& player) {
+    return player.stamina.points >= staminaCost(openStage(player));
 }
 
 void requireReadyFor(const PlayerState& player, Stage stage) {
     const bool exists = stage.number >= 1 && (stage.isBoss() || !stage.elite);
     if (!exists || stage.number > openStage(player).number) throw Refusal{StageLocked};
     requireLineUp(player);
-    if (player.stamina.points < staminaCost(stage)) throw Refusal{TooLittleStamina};
+    requireStamina(player, staminaCost(stage));
 }
 
 SettledBattle fightStage(PlayerState& player, Stage stage, int angle, Dice& dice) {

@@ -1,12 +1,13 @@
 #pragma once
 
+// A player's way through the campaign.
+
 #include <vector>
 
 #include "server/rules/battle.h"
 #include "server/rules/dice.h"
 #include "server/rules/stages.h"
 
-// A player's way through the campaign.
 namespace server {
 
 // Up to the one that holds the open stage: the first that is not won, or else the very last.
@@ -14,6 +15,8 @@ std::vector<Region> openRegions(const PlayerState& player);
 void requireOpenRegion(const PlayerState& player, int region);
 Rating bestRating(const PlayerState& player, Stage stage);
 
+// Whether there is something to do: the stamina covers a common stage.
+bool campaignWaits(const PlayerState& player);
 // Refuses a stage that is locked, an empty line-up, and too little stamina.
 void requireReadyFor(const PlayerState& player, Stage stage);
 

@@ -12,8 +12,6 @@ namespace server {
 
 namespace {
 
-constexpr int secondsPerHour = 60 * 60;
-
 const Json::Value& numbers() {
     return sample("cauldron");
 }
@@ -24,16 +22,9 @@ int drawKind(const std::vector<int>& weights, Dice& dice) {
     return dice.pick(kinds);
 }
 
-std::vector<int> weightsOf(const Json::Value& list) {
-    std::vector<int> weights;
-    for (const Json::Value& weight : list)
-        weights.push_back(weight.asInt());
-    return weights;
-}
-
 std::vector<int> weightsIn(int region) {
-    std::vector<int> weights = weightsOf(numbers()["firstRegion"]);
-    const std::vector<int> last = weightsOf(numbers()["lastRegion"]);
+    std::vector<int> weights = readNumbers(numbers()["firstRegion"]);
+    const std::vector<int> last = readNumbers(numbers()["lastRegion"]);
     for (std::size_t i = 0; i < weights.size(); ++i)
         weights[i] = weights[i] * (regionCount - region) + last.at(i) * (region - 1);
     return weights;
@@ -117,7 +108,7 @@ void lookIntoInn(PlayerState& player, Time now, Dice& dice) {
     if (std::exchange(player.today.lookedIntoInn, true)) return;
     const Json::Value& inn = numbers()["inn"];
     for (int comers = inn["guestsADay"].asInt(); comers > 0 && hasFreeRoom(player); --comers)
-        lodge(player, drawKind(weightsOf(inn["guests"]), dice), now);
+        lodge(player, drawKind(readNumbers(inn["guests"]), dice), now);
 }
 
 void recruitGuest(PlayerState& player, int id, Payment payment, Time now) {

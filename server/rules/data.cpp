@@ -1,10 +1,8 @@
 #include "server/rules/data.h"
 
 #include <json/reader.h>
-#include <json/writer.h>
 
 #include <algorithm>
-#include <cctype>
 #include <charconv>
 #include <cmath>
 #include <fstream>
@@ -66,6 +64,13 @@ int constant(const char* name) {
     return sample("constants")[name].asInt();
 }
 
+std::vector<int> readNumbers(const Json::Value& list) {
+    std::vector<int> numbers;
+    for (const Json::Value& number : list)
+        numbers.push_back(number.asInt());
+    return numbers;
+}
+
 const Json::Value& entryOrLast(const Json::Value& list, int index) {
     return list[std::clamp(index, 0, int(list.size()) - 1)];
 }
@@ -98,36 +103,6 @@ Json::Value readJson(const std::filesystem::path& file) {
     if (!Json::parseFromStream(reader, stream, &value, &fault))
         throw std::runtime_error(file.string() + ": " + fault);
     return value;
-}
-
-Json::Value parseObject(const std::string& text) {
-    Json::Value value;
-    std::istringstream stream(text);
-    if (!Json::parseFromStream(Json::CharReaderBuilder(), stream, &value, nullptr) ||
-        !value.isObject())
-        return Json::objectValue;
-    return value;
-}
-
-std::string writeJson(const Json::Value& value, const char* indentation) {
-    Json::StreamWriterBuilder writer;
-    writer["emitUTF8"] = true;
-    writer["indentation"] = indentation;
-    return Json::writeString(writer, value);
-}
-
-std::string keyAt(std::size_t place, const std::string& key) {
-    return std::string{'\1', char('a' + place)} + key;
-}
-
-std::string writeReply(const Json::Value& reply) {
-    constexpr std::string_view mark = R"("\u0001)";  // a place's letter follows
-    std::string text = writeJson(reply);
-    for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + 1)) {
-        if (std::islower(static_cast<unsigned char>(text[at + mark.size()])))
-            text.erase(at + 1, mark.size());
-    }
-    return text;
 }
 
 }  // namespace server

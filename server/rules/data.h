@@ -26,6 +26,8 @@ const std::vector<Row>& table(const std::string& name);
 
 // A number of constants.json, which the client is told too.
 int constant(const char* name);
+// A list of whole numbers, such as the weights of a draw.
+std::vector<int> readNumbers(const Json::Value& list);
 // The entry of a list that is not empty; the last one stands for all later ones.
 const Json::Value& entryOrLast(const Json::Value& list, int index);
 // A figure on the straight line between two anchors of a list that is sorted by `key`: the one
@@ -45,13 +47,5 @@ std::string joinNumbers(const Numbers& numbers) {
 
 // Throws std::runtime_error when the file is missing or broken.
 Json::Value readJson(const std::filesystem::path& file);
-// An empty object for a text that holds none.
-Json::Value parseObject(const std::string& text);
-// In one line, unless there is an indentation.
-std::string writeJson(const Json::Value& value, const char* indentation = "");
-// An object's members are written in the order of their keys. Where a reply needs another order,
-// its keys name their places, up to 26; writeReply() leaves these out again.
-std::string keyAt(std::size_t place, const std::string& key);
-std::string writeReply(const Json::Value& reply);
 
 }  // namespace server

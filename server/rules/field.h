@@ -1,11 +1,12 @@
 #pragma once
 
+// The geometry of the battle field, in the units that the game draws it in: x to the right, y up.
+// Times are milliseconds. Balls fly straight, so every contact is computed, not stepped towards.
+
 #include <limits>
 
 #include "server/rules/state.h"
 
-// The geometry of the battle field, in the units that the game draws it in: x to the right, y up.
-// Times are milliseconds. Balls fly straight, so every contact is computed, not stepped towards.
 namespace server::fight {
 
 inline constexpr double fieldWidth = 360;

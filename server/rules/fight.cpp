@@ -20,7 +20,7 @@ enum Passive { IronWall = 11, Swiftness = 12, DeadlyBlow = 13, Rally = 14 };
 struct Rules {
     const Json::Value& numbers = sample("fight");
     double speed = numbers["speed"].asDouble();
-    int widestAngle = numbers["widestAngle"].asInt();
+    int widestAngle = fight::widestAngle();
     int leastAngle = numbers["leastAngle"].asInt();
     int interval = numbers["interval"].asInt();
     int timeLimit = numbers["timeLimit"].asInt();
@@ -49,7 +49,9 @@ struct Rules {
 };
 
 bool mendsOwnWall(int skill) {
-    return table("SkillText").at(skill - 1).number(3) == 2;
+    constexpr int aimColumn = 3;
+    constexpr int ownWall = 2;
+    return table("SkillText").at(skill - 1).number(aimColumn) == ownWall;
 }
 
 bool has(const Ball& ball, Passive skill) {
@@ -411,6 +413,10 @@ class Simulation {
 };
 
 }  // namespace
+
+int widestAngle() {
+    return sample("fight")["widestAngle"].asInt();
+}
 
 Outcome simulate(const Army& attacker, const Army& defender, int angle, std::uint64_t seed) {
     return Simulation(attacker, defender, angle, seed).run();

@@ -1,5 +1,9 @@
 #pragma once
 
+// The fight of every kind of battle: two armies, an angle and a seed in, a timeline for each ball
+// and the scores out. Nothing is decided beforehand, and equal input gives an equal fight. Its
+// numbers stand in data/fight.json.
+
 #include <array>
 #include <cstdint>
 #include <variant>
@@ -8,9 +12,6 @@
 #include "server/rules/army.h"
 #include "server/rules/field.h"
 
-// The fight of every kind of battle: two armies, an angle and a seed in, a timeline for each ball
-// and the scores out. Nothing is decided beforehand, and equal input gives an equal fight. Its
-// numbers stand in data/fight.json.
 namespace server::fight {
 
 // How a blow went: critical on the striker's part, blocked or dodged by whom it was aimed at.
@@ -82,6 +83,9 @@ struct Outcome {
     double finishTime = 0;  // a little after the deciding blow
     Scores scores;
 };
+
+// How far up or down a ball can be fired, in degrees.
+int widestAngle();
 
 // The angle is the attacker's, in degrees, positive upwards. An army without balls has only its
 // wall to lose.

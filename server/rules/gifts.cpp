@@ -15,7 +15,7 @@ namespace {
 
 // By way of its noon: not every day has 24 hours.
 std::string dayBefore(Time now) {
-    return dateOf(now - (calendar(now).tm_hour + 12) * 3600);
+    return dateOf(now - (calendar(now).tm_hour + 12) * secondsPerHour);
 }
 
 }  // namespace

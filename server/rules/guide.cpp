@@ -37,6 +37,10 @@ int ownDrawnSoul(PlayerState& player) {
 
 }  // namespace
 
+void noteGuideStep(PlayerState& player, int step) {
+    if (step <= lastGuideStep) player.guideStep = std::max(player.guideStep, step);
+}
+
 void chooseFirstSoul(PlayerState& player, int kind) {
     if (std::ranges::find(heroes, kind) == heroes.end()) throw Refusal{BadRequest};
     if (player.souls.empty()) putOnBall(player, gainSoul(player, kind).id, 1);

@@ -13,10 +13,11 @@ namespace server {
 namespace {
 
 std::map<int, std::vector<Combination>> readCombinationsByMember() {
+    enum Column { NameKey, Effect = 2, Percent, Members };
     std::map<int, std::vector<Combination>> byMember;
     for (const Row& row : table("GroupNameText")) {
-        const Combination combination{row.text(0), Combination::Effect(row.number(2)),
-                                      row.number(3), splitNumbers(row.text(4))};
+        const Combination combination{row.text(NameKey), Combination::Effect(row.number(Effect)),
+                                      row.number(Percent), splitNumbers(row.text(Members))};
         for (const int member : combination.members)
             byMember[member].push_back(combination);
     }

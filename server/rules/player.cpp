@@ -62,8 +62,12 @@ void catchUp(PlayerState& player, Time now) {
     openDueBalls(player);
 }
 
-void noteGuideStep(PlayerState& player, int step) {
-    if (step <= lastGuideStep) player.guideStep = std::max(player.guideStep, step);
+void chooseRole(PlayerState& player, int avatar, const std::string& name) {
+    if (avatar < 1 || avatar > avatarCount) throw Refusal{BadRequest};
+    if (name.empty()) throw Refusal{BadName};
+    if (player.avatar != 0) return;
+    player.avatar = avatar;
+    player.name = name;
 }
 
 bool canPay(const PlayerState& player, const Resources& price) {
@@ -96,8 +100,12 @@ int secondsToNextStamina(const PlayerState& player, Time now) {
     return secondsPerStamina() - (since == 0 ? 0 : int(now - since));
 }
 
-void payStamina(PlayerState& player, int points) {
+void requireStamina(const PlayerState& player, int points) {
     if (player.stamina.points < points) throw Refusal{TooLittleStamina};
+}
+
+void payStamina(PlayerState& player, int points) {
+    requireStamina(player, points);
     player.stamina.points -= points;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// The player's own figures: purse, stamina, level, and what time does to them.
+// The player's own figures: role, purse, stamina, level, and what time does to them.
 
 #include "server/rules/refusal.h"
 #include "server/rules/state.h"
@@ -11,9 +11,10 @@ namespace server {
 // runs before and after every command, so that rules and commands read plain values.
 void catchUp(PlayerState& player, Time now);
 
-// The guide only goes forward, and a step that it doesn't have is not noted.
-inline constexpr int lastGuideStep = 40;
-void noteGuideStep(PlayerState& player, int step);
+// Avatar and name. Asked again after a lost reply, it changes nothing and doesn't refuse: the
+// player would never get in.
+inline constexpr int avatarCount = 6;
+void chooseRole(PlayerState& player, int avatar, const std::string& name);
 
 // Souls and upgrades have two prices.
 enum class Payment { Materials, Gold };
@@ -24,6 +25,7 @@ void earn(PlayerState& player, const Resources& gain);
 
 int staminaLimit(const PlayerState& player);
 int secondsToNextStamina(const PlayerState& player, Time now);  // a whole wait when full
+void requireStamina(const PlayerState& player, int points);
 void payStamina(PlayerState& player, int points);
 void gainStamina(PlayerState& player, int points);  // up to the limit
 void fillStamina(PlayerState& player);

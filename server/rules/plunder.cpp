@@ -21,7 +21,7 @@ int staminaCost() {
 
 // A piece that chance gave to nobody can be had from anybody.
 std::vector<const Rival*> holdersOf(const Rivals& rivals, int piece) {
-    if (piece < 1 || piece > statueKinds * piecesPerStatue) throw Refusal{BadRequest};
+    requirePiece(piece);
     std::vector<const Rival*> all, holders;
     for (const Rival& rival : rivals) {
         all.push_back(&rival);
@@ -43,7 +43,7 @@ std::vector<const Rival*> holdersNear(const PlayerState& player, const Rivals& r
 void requireReadyToPlunder(const PlayerState& player) {
     requireLevel(player, number("fromLevel"));
     requireLineUp(player);
-    if (player.stamina.points < staminaCost()) throw Refusal{TooLittleStamina};
+    requireStamina(player, staminaCost());
 }
 
 SettledBattle plunder(PlayerState& player, const Rivals& rivals, int rivalId, int piece, int angle,

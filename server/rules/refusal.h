@@ -1,5 +1,7 @@
 #pragma once
 
+// How a rule or a command says no, and why.
+
 namespace server {
 
 // What a reply's "code" says. The player reads the text of the same number in the game's table

@@ -20,7 +20,6 @@ namespace server {
 namespace {
 
 constexpr int firstRivalId = 900001;  // far beyond those of players
-constexpr int avatars = 6;
 constexpr int lastMaleAvatar = 3;
 
 const Json::Value& numbers() {
@@ -115,7 +114,7 @@ PlayerState madeUpPlayer(int level, Dice& dice) {
     PlayerState player;
     player.level = level;
     player.exp = experienceAt(level);
-    player.avatar = dice.between(1, avatars);
+    player.avatar = dice.between(1, avatarCount);
     player.purse.money = some("money");
     for (Building& building : player.buildings)
         building.level = std::min(some("buildings"), level);
@@ -123,7 +122,7 @@ PlayerState madeUpPlayer(int level, Dice& dice) {
     const int statues = some("statues");
     layOutStatues(player, statues, some("statueLevel"), int(usual("statueKinds")), dice);
     for (int pieces = some("pieces"); pieces > 0; --pieces)
-        gainPieces(player, dice.between(1, statueKinds * piecesPerStatue));
+        gainPieces(player, dice.between(1, pieceCount));
     return player;
 }
 
@@ -144,21 +143,6 @@ const Rival& findRival(const Rivals& rivals, int userId) {
     const auto found = std::ranges::find(rivals, userId, &Rival::userId);
     if (found == rivals.end()) throw Refusal{BadRequest};
     return *found;
-}
-
-Ranking::Ranking(const Rivals& rivals, const PlayerState& player, const Score& score) {
-    for (const Rival& rival : rivals)
-        entries_.push_back({&rival, score(rival)});
-    entries_.push_back({&player, score(player)});
-    std::ranges::stable_sort(entries_, std::greater(), &Entry::score);
-}
-
-int Ranking::placeOf(const PlayerState& who) const {
-    return int(std::ranges::find(entries_, &who, &Entry::who) - entries_.begin()) + 1;
-}
-
-Ranking arenaRanking(const Rivals& rivals, const PlayerState& player) {
-    return {rivals, player, [](const PlayerState& who) { return who.arena.points; }};
 }
 
 }  // namespace server

@@ -4,7 +4,6 @@
 // They are made by rule from the server's id and data/rivals.json, are never saved, and no fight
 // changes them.
 
-#include <functional>
 #include <vector>
 
 #include "server/rules/dice.h"
@@ -28,26 +27,5 @@ using Rivals = std::vector<Rival>;
 const Rivals& rivalsOf(const PlayerState& player, int serverId);
 // Refuses an id that is no rival's.
 const Rival& findRival(const Rivals& rivals, int userId);
-
-// The rivals and the player by some score, best first. No place is shared: of equals, the player
-// comes last.
-class Ranking {
-  public:
-    using Score = std::function<int(const PlayerState&)>;
-    struct Entry {
-        const PlayerState* who;
-        int score;
-    };
-
-    Ranking(const Rivals& rivals, const PlayerState& player, const Score& score);
-
-    const std::vector<Entry>& entries() const { return entries_; }
-    int placeOf(const PlayerState& who) const;  // from 1
-
-  private:
-    std::vector<Entry> entries_;
-};
-
-Ranking arenaRanking(const Rivals& rivals, const PlayerState& player);
 
 }  // namespace server

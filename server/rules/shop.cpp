@@ -17,10 +17,7 @@ const Json::Value& numbersOf(CardPack kind) {
 }
 
 DrawnCard drawCard(PlayerState& player, CardPack kind, Dice& dice) {
-    std::vector<int> odds;
-    for (const Json::Value& weight : numbersOf(kind)["odds"])
-        odds.push_back(weight.asInt());
-    const int grade = dice.weighted(odds) + 1;
+    const int grade = dice.weighted(readNumbers(numbersOf(kind)["odds"])) + 1;
     const int weapon = dice.pick(weaponIds());
     if (gainWeapon(player, weapon, grade)) return {weapon, grade, true, {}};
     const Resources instead = readResources(entryOrLast(sample("shop")["ownedWeapon"], grade - 1));

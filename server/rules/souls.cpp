@@ -12,10 +12,11 @@ namespace server {
 namespace {
 
 std::vector<SoulKind> readKinds() {
+    enum Column { Id, NameKey, DescriptionKey = 3, Country = 5, Stars, Skills = 8 };
     std::vector<SoulKind> kinds;
     for (const Row& row : table("WuHunText"))
-        kinds.push_back({row.number(0), row.text(1), row.text(3), row.number(5), row.number(6),
-                         splitNumbers(row.text(8))});
+        kinds.push_back({row.number(Id), row.text(NameKey), row.text(DescriptionKey),
+                         row.number(Country), row.number(Stars), splitNumbers(row.text(Skills))});
     std::ranges::sort(kinds, {}, &SoulKind::id);
     return kinds;
 }
@@ -29,10 +30,6 @@ Strength readUsualStrength() {
     const auto figure = [](const char* name) { return numbers()[name].asInt(); };
     return {figure("hpMax"),      figure("attackMin"), figure("attackMax"), figure("defenseMin"),
             figure("defenseMax"), figure("block"),     figure("dodge"),     figure("criticalHit")};
-}
-
-int countAt(const PlayerState& player, Position position) {
-    return int(std::ranges::count(player.souls, position, &Soul::position));
 }
 
 }  // namespace
@@ -97,14 +94,18 @@ std::vector<Soul> soulsAt(const PlayerState& player, Position position) {
     return souls;
 }
 
+bool hasRoom(const PlayerState& player, Position position) {
+    const int places = position == Position::Aid ? aidPlaces : storehousePlaces;
+    return std::ranges::count(player.souls, position, &Soul::position) < places;
+}
+
 void requireRoomForSoul(const PlayerState& player) {
-    if (countAt(player, Position::Aid) >= aidPlaces &&
-        countAt(player, Position::Storehouse) >= storehousePlaces)
+    if (!hasRoom(player, Position::Aid) && !hasRoom(player, Position::Storehouse))
         throw Refusal{NoRoomForSoul};
 }
 
 Soul& gainSoul(PlayerState& player, int kind, int level) {
-    const bool aids = countAt(player, Position::Aid) < aidPlaces;
+    const bool aids = hasRoom(player, Position::Aid);
     player.collection.insert(soulKind(kind).id);
     return player.souls.emplace_back(Soul{.id = ++player.lastId,
                                           .kind = kind,

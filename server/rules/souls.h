@@ -10,12 +10,14 @@
 
 namespace server {
 
+inline constexpr int countryCount = 4;
+
 // A row of WuHunText. The client looks names and descriptions up by their keys.
 struct SoulKind {
     int id;
     std::string nameKey;
     std::string descriptionKey;
-    int country;
+    int country;  // from 1
     int stars;
     std::vector<int> skills;  // in the order in which they open
 };
@@ -30,6 +32,7 @@ std::vector<int> openSkills(int kind, int level);
 
 inline constexpr int aidPlaces = 15;
 inline constexpr int storehousePlaces = 100;
+bool hasRoom(const PlayerState& player, Position position);  // in one of these two
 
 // Refuses an id that is not the player's.
 Soul& findSoul(PlayerState& player, int id);

@@ -49,7 +49,8 @@ Region region(int number) {
 }
 
 int bossOf(int place) {
-    return table("StageNameText").at(place - 1).number(3);
+    constexpr int bossColumn = 3;
+    return table("StageNameText").at(place - 1).number(bossColumn);
 }
 
 int staminaCost(Stage stage) {

@@ -1,11 +1,12 @@
 #pragma once
 
+// The world of the campaign, the same for all players: 13 regions of 11 places of 4 stages, who
+// holds them and what they pay. Its numbers stand in data/campaign.json.
+
 #include "server/rules/army.h"
 #include "server/rules/battle.h"
 #include "server/rules/dice.h"
 
-// The world of the campaign, the same for all players: 13 regions of 11 places of 4 stages, who
-// holds them and what they pay. Its numbers stand in data/campaign.json.
 namespace server {
 
 inline constexpr int regionCount = 13;

@@ -214,7 +214,7 @@ struct PlayerState {
     int avatar = 0;  // 0 until a role is chosen
     int guideStep = 0;
     Time loginTime = 0;
-    int newsRequests = 0;  // of the city's marquee, since he last came there
+    int newsRequests = 0;  // of the city's marquee, since the last arrival there
     int lastId = 0;        // of souls, guests and statues; none is given twice
 
     int level = 1;

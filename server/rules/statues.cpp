@@ -74,6 +74,10 @@ void placeStatue(PlayerState& player, int id, Cell cell) {
     statue.cell = cell;
 }
 
+void requirePiece(int piece) {
+    if (piece < 1 || piece > pieceCount) throw Refusal{BadRequest};
+}
+
 std::array<int, piecesPerStatue> piecesOfKind(int kind) {
     requireKind(kind);
     std::array<int, piecesPerStatue> pieces{};
@@ -87,7 +91,7 @@ int piecesOwned(const PlayerState& player, int piece) {
 }
 
 void gainPieces(PlayerState& player, int piece, int amount) {
-    if (piece < 1 || piece > statueKinds * piecesPerStatue) throw Refusal{BadRequest};
+    requirePiece(piece);
     player.pieces[piece] += amount;
 }
 

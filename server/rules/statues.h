@@ -32,6 +32,8 @@ void placeStatue(PlayerState& player, int id, Cell cell);
 
 // A kind is built from five pieces; they are numbered through all kinds, from 1.
 inline constexpr int piecesPerStatue = 5;
+inline constexpr int pieceCount = statueKinds * piecesPerStatue;
+void requirePiece(int piece);                             // refuses an unknown one
 std::array<int, piecesPerStatue> piecesOfKind(int kind);  // refuses an unknown kind
 int piecesOwned(const PlayerState& player, int piece);
 void gainPieces(PlayerState& player, int piece, int amount = 1);

@@ -1,5 +1,7 @@
 #pragma once
 
+// The figures that things fight with; line_up.h sums a player's.
+
 namespace server {
 
 // What a statue fights with, and what a dragon bone or a weapon adds to a soul.

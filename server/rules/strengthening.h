@@ -1,7 +1,7 @@
 #pragma once
 
-// How a player makes stronger what he has: dragon bones for copper, souls and statues by feeding
-// them others of their sort.
+// Making stronger what a player has: dragon bones for copper, souls and statues by feeding them
+// others of their sort.
 
 #include <vector>
 

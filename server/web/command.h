@@ -1,5 +1,7 @@
 #pragma once
 
+// What a file of features/ works with: the call that a command answers, and how it is registered.
+
 #include <json/value.h>
 
 #include <filesystem>
@@ -10,6 +12,7 @@
 
 #include "server/rules/dice.h"
 #include "server/rules/refusal.h"
+#include "server/rules/rivals.h"
 #include "server/rules/state.h"
 #include "server/web/request.h"
 #include "server/web/saved_game.h"
@@ -39,6 +42,8 @@ class Call {
     PlayerState& player() { return change_.player.value(); }
     // What all players of this game server share.
     SharedState& shared();
+    // Its made-up players, as the one who asks meets them.
+    const Rivals& rivals() { return rivalsOf(player(), serverId()); }
 
     // Finds or creates the account of a platform user on this game server. Returns the id of the
     // session that opens when the command has succeeded.

@@ -5,10 +5,10 @@
 #include <stdexcept>
 
 #include "engine/log.h"
-#include "server/rules/data.h"
 #include "server/rules/guide.h"
 #include "server/rules/player.h"
 #include "server/web/command.h"
+#include "server/web/json_text.h"
 #include "server/web/saved_shape.h"
 
 namespace server {

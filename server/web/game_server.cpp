@@ -2,10 +2,7 @@
 
 #include <httplib.h>
 
-#include <condition_variable>
 #include <fstream>
-#include <map>
-#include <mutex>
 #include <sstream>
 #include <stdexcept>
 #include <thread>
@@ -13,12 +10,14 @@
 #include "server/web/file_host.h"
 #include "server/web/game.h"
 #include "server/web/platform.h"
+#include "server/web/reception.h"
 
 namespace server {
 
 using namespace std::chrono_literals;
 
-// The web side: it reads requests, makes the trouble that was asked for, and has the game answer.
+// The web side: it knows the addresses, and leads each request past the reception to whoever
+// answers it.
 struct GameServer::Web {
     explicit Web(const Options& options);
     ~Web();
@@ -31,33 +30,14 @@ struct GameServer::Web {
     void administer(const std::string& name, const Order& order);
     void addAdministration();
     std::string answerGame(int serverId, const std::string& form);
-    // Notes a request, and waits when its reply is to come late.
-    Trouble receive(const std::string& act, const std::string& body);
-    Trouble receiveForFile(const std::string& name, const httplib::Request& request);
-    std::optional<Trouble> nextTrouble(const std::string& act);
-    using Troubles = std::map<std::string, Trouble>;
-    Trouble useUp(Troubles::iterator trouble);
-    void pause(std::chrono::milliseconds time);  // the server's end cuts it short
     void editLastPlayer(const std::function<void(PlayerState&)>& change);
 
     Game game;
+    Reception reception;
     std::string url;
     FileHost files;
     httplib::Server http;
     std::thread thread;
-
-    struct Seen {
-        int count = 0;
-        std::string last;  // the body
-    };
-    Seen seenOf(const std::string& act);
-
-    std::mutex lock;  // guards what follows
-    std::condition_variable ending;
-    bool over = false;
-    Troubles troubles;
-    std::map<std::string, Seen> seen;
-    std::map<std::string, std::vector<std::string>> ranges;
 };
 
 GameServer::Web::Web(const Options& options) : game(options) {
@@ -86,18 +66,14 @@ GameServer::Web::Web(const Options& options) : game(options) {
     const std::string host = "http://127.0.0.1:" + std::to_string(port);
     game.open(host);
     url = host + "/Server/server/index.php?";
-    files = {options.files, game.filesAddress(), [this](auto time) { pause(time); }};
+    files = {options.files, game.filesAddress(), [this](auto time) { reception.pause(time); }};
     thread = std::thread([this] { http.listen_after_bind(); });
     while (!http.is_running())
         std::this_thread::sleep_for(1ms);
 }
 
 GameServer::Web::~Web() {
-    {
-        std::lock_guard guard(lock);
-        over = true;
-    }
-    ending.notify_all();
+    reception.close();
     http.stop();
     thread.join();
 }
@@ -119,7 +95,7 @@ void GameServer::Web::post(const std::string& pattern, const Answer& answer) {
 void GameServer::Web::addPlatform() {
     post("/(?:user|order|inquire)", [this](const httplib::Request&, const std::string& body) {
         const PlatformRequest request(body);
-        const Trouble made = receive(request.act, body);
+        const Trouble made = reception.receive(request.act, body);
         if (made.reply) return *made.reply;
         const std::string reply = answerPlatform(game, request, made.refusal.value_or(0));
         return made.spoil ? spoilReply(reply, *made.spoil) : reply;
@@ -134,8 +110,8 @@ void GameServer::Web::addPlatform() {
 void GameServer::Web::addFiles() {
     http.Get("/files/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
         const std::string name = request.matches[1];
-        const Trouble made = receiveForFile(name, request);
-        pause(made.late);
+        const Trouble made = reception.receiveForFile(name, request.method != "HEAD",
+                                                      request.get_header_value("Range"));
         files.answer(name, made, request, response);
     });
 }
@@ -160,13 +136,11 @@ void GameServer::Web::addAdministration() {
                    "for a file 503, late:3000, cut:300, slow:50, noranges or nolength\n";
         if (request.has_param("times"))
             made->times = std::atoi(request.get_param_value("times").c_str());
-        std::lock_guard guard(lock);
-        troubles[request.get_param_value("act")] = *made;
+        reception.order(request.get_param_value("act"), *made);
         return "done\n";
     });
     administer("mend", [this](const httplib::Request&) {
-        std::lock_guard guard(lock);
-        troubles.clear();
+        reception.mendAll();
         return "done\n";
     });
     administer("skip", [this](const httplib::Request& request) {
@@ -177,61 +151,15 @@ void GameServer::Web::addAdministration() {
 
 std::string GameServer::Web::answerGame(int serverId, const std::string& form) {
     const Request request(form);
-    const Trouble made = receive(request.text("act"), form);
+    const Trouble made = reception.receive(request.text("act"), form);
     if (made.refusal) return "{\"code\":" + std::to_string(*made.refusal) + "}";
     if (made.reply) return *made.reply;
     const std::string reply = game.answer(serverId, request);
     return made.spoil ? spoilReply(reply, *made.spoil) : reply;
 }
 
-Trouble GameServer::Web::receive(const std::string& act, const std::string& body) {
-    const Trouble made = nextTrouble(act).value_or(Trouble());
-    {
-        std::lock_guard guard(lock);
-        Seen& known = seen[act];
-        known = {known.count + 1, body};
-    }
-    pause(made.late);
-    return made;
-}
-
-Trouble GameServer::Web::receiveForFile(const std::string& name, const httplib::Request& request) {
-    std::lock_guard guard(lock);
-    const bool wantsBody = request.method != "HEAD";
-    if (wantsBody) ranges[name].push_back(request.get_header_value("Range"));
-    const auto found = troubles.find(name);
-    if (found == troubles.end()) return {};
-    // A question for the size doesn't use up what only a body can suffer.
-    const bool strikes = wantsBody || found->second.refusal || found->second.hidesLength;
-    return strikes ? useUp(found) : Trouble();
-}
-
-std::optional<Trouble> GameServer::Web::nextTrouble(const std::string& act) {
-    std::lock_guard guard(lock);
-    auto found = troubles.find(act);
-    if (found == troubles.end()) found = troubles.find("*");
-    if (found == troubles.end()) return std::nullopt;
-    return useUp(found);
-}
-
-Trouble GameServer::Web::useUp(Troubles::iterator trouble) {
-    const Trouble made = trouble->second;
-    if (made.times > 0 && --trouble->second.times == 0) troubles.erase(trouble);
-    return made;
-}
-
-void GameServer::Web::pause(std::chrono::milliseconds time) {
-    std::unique_lock guard(lock);
-    ending.wait_for(guard, time, [this] { return over; });
-}
-
 void GameServer::Web::editLastPlayer(const std::function<void(PlayerState&)>& change) {
     if (!game.edit(game.lastLogin(), change)) throw std::logic_error("nobody has logged in");
-}
-
-GameServer::Web::Seen GameServer::Web::seenOf(const std::string& act) {
-    std::lock_guard guard(lock);
-    return seen[act];
 }
 
 GameServer::GameServer(const Options& options) : web_(std::make_unique<Web>(options)) {}
@@ -243,13 +171,11 @@ const std::string& GameServer::url() const {
 }
 
 void GameServer::trouble(const std::string& act, Trouble trouble) {
-    std::lock_guard guard(web_->lock);
-    web_->troubles[act] = std::move(trouble);
+    web_->reception.order(act, std::move(trouble));
 }
 
 void GameServer::mend(const std::string& act) {
-    std::lock_guard guard(web_->lock);
-    web_->troubles.erase(act);
+    web_->reception.mend(act);
 }
 
 void GameServer::skip(std::chrono::seconds time) {
@@ -267,7 +193,7 @@ void GameServer::edit(const std::function<void(PlayerState&)>& change) {
 }
 
 int GameServer::count(const std::string& act) const {
-    return web_->seenOf(act).count;
+    return web_->reception.seen(act).count;
 }
 
 Request GameServer::last(const std::string& act) const {
@@ -275,12 +201,11 @@ Request GameServer::last(const std::string& act) const {
 }
 
 std::string GameServer::lastBody(const std::string& act) const {
-    return web_->seenOf(act).last;
+    return web_->reception.seen(act).last;
 }
 
 std::vector<std::string> GameServer::ranges(const std::string& file) const {
-    std::lock_guard guard(web_->lock);
-    return web_->ranges[file];
+    return web_->reception.ranges(file);
 }
 
 }  // namespace server

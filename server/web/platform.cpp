@@ -5,10 +5,10 @@
 #include <cstdlib>
 #include <ctime>
 
-#include "server/rules/data.h"
 #include "server/rules/player.h"
 #include "server/rules/vip.h"
 #include "server/web/game.h"
+#include "server/web/json_text.h"
 
 namespace server {
 
@@ -60,18 +60,18 @@ Json::Value takeOrder(Game& game, const Json::Value& request) {
     const Account buyer{std::atoi(request["serverCode"].asString().c_str()),
                         request["userid"].asString()};
     const Product* product = findProduct(request["commodityId"].asString());
-    game.edit(buyer, [&](PlayerState& player) {
+    const bool delivered = game.edit(buyer, [&](PlayerState& player) {
         if (product) return deliver(player, *product, amount);
         earn(player, {.gold = int(gold) * amount});
     });
-    return reply;
+    return delivered ? reply : refuse(NoAccount);
 }
 
 }  // namespace
 
 PlatformRequest::PlatformRequest(const std::string& body)
     : json(parseObject(body.starts_with(prefix) ? body.substr(prefix.size()) : "")),
-      act(json.get("act", "").asString()) {}
+      act(json["act"].isString() ? json["act"].asString() : "") {}
 
 std::string answerPlatform(Game& game, const PlatformRequest& request, int errorCode) {
     Json::Value reply;

@@ -18,7 +18,7 @@ struct PlatformRequest {
 };
 
 // Checks a login, or takes an order and hands the gold to the player at once: nobody is billed
-// here. An error code refuses either, with a message for the player.
+// here, and any token is good. An error code refuses either, with a message for the player.
 std::string answerPlatform(Game& game, const PlatformRequest& request, int errorCode);
 
 }  // namespace server

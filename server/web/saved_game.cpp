@@ -10,6 +10,7 @@
 #include "engine/log.h"
 #include "server/rules/data.h"
 #include "server/rules/refusal.h"
+#include "server/web/json_text.h"
 #include "server/web/saved_shape.h"
 
 namespace server {

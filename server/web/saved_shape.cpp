@@ -7,7 +7,7 @@
 #include <stdexcept>
 
 #include "server/rules/data.h"
-#include "server/rules/player.h"
+#include "server/rules/guide.h"
 #include "server/web/fields.h"
 
 namespace server {

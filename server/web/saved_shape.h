@@ -1,5 +1,7 @@
 #pragma once
 
+// The state as JSON and back: for the saved file, and for the first values of new players.
+
 #include <json/value.h>
 
 #include <string>

@@ -6,8 +6,8 @@
 
 #include "Classes/Common/ZBase64.h"
 #include "engine/log.h"
-#include "server/rules/data.h"
 #include "server/rules/dice.h"
+#include "server/web/json_text.h"
 
 namespace server {
 

@@ -1,5 +1,7 @@
 #pragma once
 
+// Trouble on demand, so that tests and people can see how the game takes a bad server.
+
 #include <chrono>
 #include <optional>
 #include <string>

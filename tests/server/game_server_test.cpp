@@ -109,6 +109,8 @@ TEST(GameServer, MakesTroubleOnDemand) {
     server.trouble("addHp", once);
     EXPECT_EQ(visitor.code("addHp"), 201);
     EXPECT_EQ(visitor.code("addHp"), 1);
+    server.trouble("addHp", {.refusal = 201, .times = 0});
+    EXPECT_EQ(visitor.code("addHp"), 1);
 
     server.trouble("*", *Trouble::read("empty"));
     EXPECT_FALSE(visitor.ask("getUserInfo"));
@@ -152,10 +154,9 @@ TEST(GameServer, TakesNoOrdersFromAWebPage) {
     EXPECT_EQ(Visitor(server).code("getServerList"), 201);
 }
 
-TEST(GameServer, AbsurdNumbersChangeNothing) {
+TEST(GameServer, AbsurdNumbersAndOrdersForNobodyChangeNothing) {
     GameServer server;
     Visitor visitor(server);
-    visitor.login();
     const auto order = [&](const std::string& product, int amount) {
         const std::string body = R"(key={"act":"CREATE","userid":"tester","serverCode":"1",)"
                                  R"("commodity":")" +
@@ -163,6 +164,8 @@ TEST(GameServer, AbsurdNumbersChangeNothing) {
         const auto reply = httplib::Client(hostOf(server)).Post("/order", body, form);
         return ink::Json::parse(reply->body).integer("errorCode");
     };
+    EXPECT_NE(order("60元宝", 1), 0) << "there is no such player yet";
+    visitor.login();
     EXPECT_NE(order("60元宝", -1), 0);
     EXPECT_NE(order("60元宝", INT_MAX), 0);
     EXPECT_NE(order("-60元宝", 1), 0);

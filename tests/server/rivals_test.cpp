@@ -6,6 +6,7 @@
 
 #include "server/rules/army.h"
 #include "server/rules/bones.h"
+#include "server/rules/ranking.h"
 #include "server/rules/statues.h"
 #include "server/web/saved_shape.h"
 #include "tests/server/refusal_of.h"
@@ -43,7 +44,7 @@ TEST(Rivals, NoneBearsThePlayersName) {
 
 TEST(Rivals, ANewPlayerRanksLastAndTheOldHandInTheUpperHalf) {
     const auto placeOf = [](const PlayerState& player) {
-        return arenaRanking(rivalsOf(player, 1), player).placeOf(player);
+        return Ranking(rivalsOf(player, 1), player, Ranking::ArenaPoints).placeOf(player);
     };
     EXPECT_EQ(placeOf(firstState("new")), 201);
     EXPECT_LT(placeOf(firstState("old")), 100);

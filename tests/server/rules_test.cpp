@@ -2,17 +2,20 @@
 #include <gtest/gtest.h>
 
 #include "server/features/replies.h"
+#include "server/features/soul_replies.h"
 #include "server/rules/arrange.h"
 #include "server/rules/bones.h"
 #include "server/rules/buildings.h"
 #include "server/rules/data.h"
 #include "server/rules/dice.h"
+#include "server/rules/guide.h"
 #include "server/rules/line_up.h"
 #include "server/rules/player.h"
 #include "server/rules/rewards.h"
 #include "server/rules/souls.h"
 #include "server/rules/statues.h"
 #include "server/rules/weapons.h"
+#include "server/web/json_text.h"
 #include "server/web/saved_shape.h"
 #include "tests/server/refusal_of.h"
 
