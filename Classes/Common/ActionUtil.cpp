@@ -30,6 +30,11 @@ ink::ActionRef CreatFramesAnimation(std::string_view sheet, std::string_view pre
     return Repeated(ink::animate(std::move(frames), secondsPerFrame), repeat);
 }
 
+ink::ActionRef PlaySheet(std::string_view sheet, int count, int repeat) {
+    constexpr float secondsPerFrame = 0.08f;
+    return CreatFramesAnimation(sheet, sheet, count, repeat, secondsPerFrame);
+}
+
 ink::ActionRef CreateRFAnimFormSwf(std::string_view name, int count, int keep) {
     if (keep != ANIMATION_KEEP_FOREVER && keep != ANIMATION_KEEP_ONCE) return nullptr;
     const std::string sheet(name);

@@ -31,7 +31,9 @@ namespace ActionUtil {
 // `repeat` times, once for -1, for ever for -2.
 ink::ActionRef CreatFramesAnimation(std::string_view sheet, std::string_view prefix, int count,
                                     int repeat, float secondsPerFrame);
-// The same for sheets whose frames are called "<name>.swf/0000" and so on. The sheet doesn't stay
+// The usual case: frames that bear the sheet's name, at the usual speed.
+ink::ActionRef PlaySheet(std::string_view sheet, int count, int repeat = ANIMATION_KEEP_ONCE);
+// For sheets whose frames are called "<name>.swf/0000" and so on. The sheet doesn't stay
 // loaded. Null when `keep` is neither of the two.
 ink::ActionRef CreateRFAnimFormSwf(std::string_view name, int count, int keep);
 

@@ -87,6 +87,13 @@ std::vector<std::string> StringUtil::Split(std::string_view text, std::string_vi
     return parts;
 }
 
+std::vector<int> StringUtil::SplitNumbers(std::string_view text) {
+    std::vector<int> numbers;
+    for (const std::string& part : Split(text, "_"))
+        numbers.push_back(IntValue(part));
+    return numbers;
+}
+
 std::vector<std::string> StringUtil::Tokenise(std::string_view text, std::string_view delimiters,
                                               std::string_view quotes, unsigned limit) {
     const std::string all = ConnactString(delimiters, quotes);

@@ -43,7 +43,9 @@ class StringUtil {
     // delimiters stand as parts of their own.
     static std::vector<std::string> Split(std::string_view text, std::string_view delimiters,
                                           unsigned limit = 0, bool keepDelimiters = false);
-    // The same with quoting: between two equal quote characters delimiters are plain text.
+    // The numbers of "3_0_12", as replies and events join them; a part that is none gives 0.
+    static std::vector<int> SplitNumbers(std::string_view text);
+    // Split with quoting: between two equal quote characters delimiters are plain text.
     static std::vector<std::string> Tokenise(std::string_view text, std::string_view delimiters,
                                              std::string_view quotes, unsigned limit = 0);
 

@@ -13,6 +13,7 @@
 #include "Classes/UpdateAppRes/MyCCBHttpDownloadHelper.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/KTableFile.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/PlayerData.h"
@@ -28,7 +29,6 @@ namespace {
 constexpr const char* kVersionKey = "res_version";
 constexpr const char* kRecordTable = "table001";
 constexpr const char* kVersionColumn = "res_version";
-constexpr float kFullBar = 100;
 constexpr int kStaysWhenFull = 0;  // the bar fills once for every file
 
 enum ListColumn { LIST_NAME, LIST_VERSION, LIST_URL };
@@ -146,7 +146,7 @@ void CCUpdataAppResHelper::UpdateInfos() {
 }
 
 void CCUpdataAppResHelper::ShowLoadingLayer() {
-    Post(EVENT_SHOW_LOADING_LAYER, kFullBar);
+    Post(EVENT_SHOW_LOADING_LAYER, kLoaded);
     m_LoadingShown = true;
 }
 
@@ -221,7 +221,7 @@ void CCUpdataAppResHelper::ReadyClientResDownLoad() {
 }
 
 void CCUpdataAppResHelper::DoResDownLoadProgress(double fraction) {
-    Post(EVENT_UPDATE_LOADING_LAYER, std::ceil(fraction * kFullBar), kStaysWhenFull);
+    Post(EVENT_UPDATE_LOADING_LAYER, std::ceil(fraction * kLoaded), kStaysWhenFull);
 }
 
 void CCUpdataAppResHelper::DoResDownLoadCallBack(const ResDownLoadResponInfo& response) {
@@ -293,7 +293,7 @@ void CCUpdataAppResHelper::DoClientResUnzip() {
 }
 
 void CCUpdataAppResHelper::DoResUnzipProgress(float fraction) {
-    Post(EVENT_UPDATE_LOADING_LAYER, int(std::ceil(fraction * kFullBar)), kStaysWhenFull);
+    Post(EVENT_UPDATE_LOADING_LAYER, int(std::ceil(fraction * kLoaded)), kStaysWhenFull);
 }
 
 void CCUpdataAppResHelper::DoResUnzipCallBackFail() {
@@ -325,19 +325,14 @@ void TakeDownload(Helper& helper) {
     helper.DoResDownLoadCallBack(Game().m_pResDownLoadResponInfo.Make());
 }
 
-bool RouteReplies() {
-    const auto deliver = [](const std::string& text) {
-        Helper* helper = KGlobalObject::Live<Helper>();
-        if (helper) helper->UpdateResInfo(text);
-        return helper != nullptr;
-    };
-    ScreenRegistry::Instance().Add(PACK_UPDATA_APP_RES_INFO,
-                                   ScreenRegistry::ReplyRoute{0, deliver});
-    return true;
+bool TakeReply(const std::string& text) {
+    Helper* helper = KGlobalObject::Live<Helper>();
+    if (helper) helper->UpdateResInfo(text);
+    return helper != nullptr;
 }
 
 const bool registered =
-    RouteReplies() &&
+    HandleReply(PACK_UPDATA_APP_RES_INFO, TakeReply) &&
     HandleEvent(EVENT_CHECK_CLIENT_RES_VALID,
                 [](const EVENT&) { Helper::GetInstance()->DoCheckClientResValid(); }) &&
     HandleEvent(EVENT_RE_RES_DOWNLOAD,

@@ -23,7 +23,7 @@ class CCUpdataAppResHelper : public Singleton<CCUpdataAppResHelper>, public ink:
     ~CCUpdataAppResHelper() override;  // breaks off a running pass
 
     // Lets the player pass, to the home city or to the choice of a role. With the setting "update",
-    // the first call of a run begins a pass instead. For event 173.
+    // the first call of a run begins a pass instead. For EVENT_CHECK_CLIENT_RES_VALID.
     void DoCheckClientResValid();
 
     // Only kVersionRequest carries parameters and begins a pass.

@@ -8,8 +8,9 @@
 namespace ZR {
 
 // MyCCBHttpDownloadHelper downloads the files that CCUpdataAppResHelper asks for, one after another
-// on a worker thread, and tells of them on the main thread: the list ends with event 182 or 183,
-// any other file with 184 and its result in KGlobalObject; 185 is the progress.
+// on a worker thread, and tells of them on the main thread, by events. The list has its own for
+// success and failure; any other file ends with EVENT_DO_RES_DOWNLOAD_CALLBACK and its result in
+// KGlobalObject.
 class MyCCBHttpDownloadHelper : public Singleton<MyCCBHttpDownloadHelper> {
   public:
     MyCCBHttpDownloadHelper();

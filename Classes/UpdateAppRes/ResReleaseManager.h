@@ -20,7 +20,7 @@ class ResReleaseManagerDelegate {
     virtual void releaseProgress(float /*fraction*/) {}  // a little above 1 at the end
 };
 
-// The game's own: it posts events 186 to 188.
+// The game's own: it tells CCUpdataAppResHelper by events.
 class MyCCResReleaseManagerDelegate : public ResReleaseManagerDelegate {
   public:
     using ResReleaseManagerDelegate::releaseProgress;

@@ -33,6 +33,11 @@ void Screen::ClosePanel(ink::Node* panel, std::string_view sound) {
     Tools::RunLayerCloseAction(panel, this);
 }
 
+void Screen::CloseAtOnce() {
+    PlayClose();
+    removeFromParent();
+}
+
 ink::Sprite* Screen::GetFramePanel() const {
     const auto* frame = FindAbove<FrameScreen>(*this);
     return frame ? frame->GetBgSprite() : nullptr;

@@ -44,6 +44,8 @@ class Screen : public ink::Layer, public ink::LayoutOwner {
 
     // Plays the close sound, shrinks the panel and goes 0.2 s later; takes no taps meanwhile.
     void ClosePanel(ink::Node* panel, std::string_view sound = "sound/se_close.mp3");
+    // The same sound, for a screen that doesn't shrink away.
+    void CloseAtOnce();
     bool IsClosing() const { return refusesTouches(); }
     // The background of the frame that this screen is the content of; null outside of one, and
     // during Initialization.
@@ -99,5 +101,15 @@ void CloseUnlessShown(ink::Node* panel);
 // A click, as nearly every button gives, and the sound of closing.
 void PlayClick();
 void PlayClose();
+
+// A button's handler that sounds first, also when the action then does nothing:
+// `{this, WithClick([] { Post(EVENT_SHOW_VIP_LAYER); })}`.
+template <class Action>
+auto WithClick(Action action, void (*sound)() = PlayClick) {
+    return [action = std::move(action), sound] {
+        sound();
+        action();
+    };
+}
 
 }  // namespace ZR

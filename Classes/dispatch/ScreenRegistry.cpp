@@ -45,4 +45,9 @@ bool HandleEvent(EventId event, std::function<void(const EVENT&)> handler, int r
     return true;
 }
 
+bool HandleReply(PackId pack, std::function<bool(const std::string&)> handler) {
+    ScreenRegistry::Instance().Add(pack, ScreenRegistry::ReplyRoute{0, std::move(handler)});
+    return true;
+}
+
 }  // namespace ZR

@@ -135,5 +135,7 @@ bool RegisterScreen(const ScreenClass<T>& info) {
 
 // Lets a service or a feature act on an event that opens no screen, once, where it is implemented.
 bool HandleEvent(EventId event, std::function<void(const EVENT& event)> handler, int rank = 0);
+// The same for the replies of a pack. The handler answers whether anybody was there to take one.
+bool HandleReply(PackId pack, std::function<bool(const std::string& reply)> handler);
 
 }  // namespace ZR

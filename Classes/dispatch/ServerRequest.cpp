@@ -40,8 +40,7 @@ ServerRequest& ServerRequest::To(std::string_view url) {
 void ServerRequest::Send() {
     if (m_Pack.raisedIndicator) Post(EVENT_SHOW_NET_INDICATOR);
     KGameRoot::s_pNetSystem->SendPacket(&m_Pack, m_ReportsGuideStep, m_Url);
-    constexpr float whole = 100;
-    if (m_Pack.raisedLoading) Post(EVENT_SHOW_LOADING_LAYER, whole);
+    if (m_Pack.raisedLoading) Post(EVENT_SHOW_LOADING_LAYER, kLoaded);
 }
 
 }  // namespace ZR

@@ -6,6 +6,9 @@
 
 namespace ZR {
 
+// The value at which the loading layer's bar is full.
+inline constexpr float kLoaded = 100;
+
 // ServerRequest is one command to the game server. It raises the network indicator, which takes
 // every touch until the reply is there; a quiet one leaves the player in peace.
 //
@@ -21,7 +24,7 @@ class ServerRequest {
     }
     ServerRequest& User();  // the player's id
     ServerRequest& Quiet();
-    // Covers the whole scene with the loading layer instead, up to 100. The reader of the reply
+    // Covers the whole scene with the loading layer instead, up to kLoaded. The reader of the reply
     // fills it, see CCLoadingLayer.
     ServerRequest& Loading();
     // While the guide runs, its step travels along once.

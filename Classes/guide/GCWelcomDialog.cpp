@@ -3,13 +3,12 @@
 #include <algorithm>
 
 #include "Classes/Common/LabelTools.h"
+#include "Classes/dispatch/ArenaNews.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/guide/GCPromptStep.h"
 #include "Classes/guide/NewHandSwallows.h"
-#include "Classes/records/HomeStatus.h"
-#include "Classes/records/PlayerData.h"
 #include "Classes/view/menu/CCBaseMenuBottomLayer.h"
 #include "engine/action.h"
 
@@ -20,13 +19,9 @@ namespace {
 const bool registered = RegisterScreen<GCWelcomDialog>(
     {.name = "GCWelcomDialog", .touch = {.priority = kGuideTouchPriority}});
 
-// The home city notes under the player's id that it has told about the arena.
 void RevealArenaUnlessTold() {
-    const PlayerData* player = Game().m_pPlayerData;
     auto* bar = KGlobalObject::Live<CCBaseMenuBottomLayer>();
-    if (!bar || !player || player->m_Level < kArenaLevel) return;
-    if (KGameRoot::s_pUserDefault->GetIntegerForKey(player->m_UserId) == 0)
-        bar->addChild(getPromptStep(STEP_REVEAL, AT_ARENA_BUTTON));
+    if (bar && IsArenaNews()) bar->addChild(getPromptStep(STEP_REVEAL, AT_ARENA_BUTTON));
 }
 
 // The city's pop-ups open over its greeting, which would be asked for a touch before them.

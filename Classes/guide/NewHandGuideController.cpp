@@ -1,8 +1,8 @@
 #include "Classes/guide/NewHandGuideController.h"
 
 #include <algorithm>
-#include <array>
 
+#include "Classes/Common/GuideTools.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -12,6 +12,7 @@
 #include "Classes/guide/HomeSetup.h"
 #include "Classes/guide/NewHandSwallows.h"
 #include "Classes/kernel/Variables.h"
+#include "Classes/records/Find.h"
 #include "engine/log.h"
 
 namespace ZR {
@@ -20,7 +21,6 @@ namespace {
 
 constexpr int kNextStep = -1;
 constexpr int kAwaitedValue = 888;  // would wake a step that waits for it; none does
-constexpr std::array kSoulsOfCards{6, 62, 117};
 // Longer than any hand-over from one step to the next takes without a request.
 constexpr int kPatientFrames = 25;
 
@@ -61,8 +61,8 @@ void NewHandGuideController::GoGuideStepBy(int step) {
 void NewHandGuideController::SetpCallBack(int kind, int value) {
     if (kind != STEP_SOUL_CHOICE) return;
     Game().m_GuideSoulChoice = value;
-    const bool isCard = value >= 1 && value <= std::ssize(kSoulsOfCards);
-    const int soul = isCard ? kSoulsOfCards[value - 1] : -1;
+    const int* chosen = ElementAt(Tools::kSoulsOfCards, value - 1);
+    const int soul = chosen ? *chosen : -1;
     SetVariable("GCSoulDefID", soul);
     ServerRequest(PACK_GC_INFO, "newBieGuideSelectSoul")
         .User()
@@ -127,13 +127,10 @@ bool GCRespondInfo(const std::string& text) {
     return controller != nullptr;
 }
 
-const bool registered = [] {
-    HandleEvent(EVENT_GC_BEGIN_GUIDE, GC_CCBeginGuide);
-    HandleEvent(EVENT_GC_START_GUIDE, GC_CCStartGuide);
-    HandleEvent(EVENT_GC_STOP_GUIDE, GC_CCStopGuide);
-    ScreenRegistry::Instance().Add(PACK_GC_INFO, ScreenRegistry::ReplyRoute{0, GCRespondInfo});
-    return true;
-}();
+const bool registered = HandleEvent(EVENT_GC_BEGIN_GUIDE, GC_CCBeginGuide) &&
+                        HandleEvent(EVENT_GC_START_GUIDE, GC_CCStartGuide) &&
+                        HandleEvent(EVENT_GC_STOP_GUIDE, GC_CCStopGuide) &&
+                        HandleReply(PACK_GC_INFO, GCRespondInfo);
 
 }  // namespace
 

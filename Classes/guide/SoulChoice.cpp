@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Classes/Common/ActionUtil.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/guide/NewHandGuideController.h"
 #include "Classes/guide/StepEffects.h"
 #include "Classes/kernel/KGlobalObject.h"
@@ -25,12 +26,8 @@ constexpr std::array<Card, 3> kCards{{{"xsyd-rwxz-xiahoudun.png", "夏侯惇"},
                                       {"xsyd-rwxz-zhouyu.png", "周瑜"}}};
 
 void AddBurst(ink::Node& card) {
-    const auto burst = ink::Sprite::create();
-    burst->setPosition(card.contentSize().at({0.5f, 0.5f}));
-    burst->runAction(ink::sequence({ActionUtil::CreatFramesAnimation("tx_jianzhu", "tx_jianzhu", 10,
-                                                                     ANIMATION_KEEP_ONCE, 0.08f),
-                                    ink::removeSelf()}));
-    card.addChild(burst, 1);
+    const auto burst = Tools::AddAt(card, ink::Sprite::create(), {0.5f, 0.5f}, 1);
+    burst->runAction(ink::sequence({ActionUtil::PlaySheet("tx_jianzhu", 10), ink::removeSelf()}));
 }
 
 }  // namespace
@@ -41,9 +38,7 @@ SoulChoice::SoulChoice()
       m_pMaskLayer(ink::ColorLayer::create(ink::kBlack, kShade)),
       m_pSoulCardMenu(ink::Menu::create()) {
     addChild(m_pMaskLayer);
-    const auto title = ink::Sprite::create("xsyd-rwxz.png");
-    title->setPosition(contentSize().at({0.5f, 0.9f}));
-    addChild(title);
+    Tools::AddAt(*this, ink::Sprite::create("xsyd-rwxz.png"), {0.5f, 0.9f});
 
     const float spacing = std::trunc(contentSize().width / 3);
     for (int card = 1; card <= std::ssize(kCards); ++card) {

@@ -17,7 +17,6 @@ namespace {
 
 using Bar = CCBaseMenuBottomLayer;
 
-constexpr float kFrameSeconds = 0.08f;
 constexpr int kRingZ = 999;
 constexpr float kLargeRing = 2;
 
@@ -29,11 +28,6 @@ constexpr float kRestSeconds = 0.5f;
 constexpr float kStrokeSeconds = 1.2f;
 constexpr float kStrokeRestSeconds = 0.6f;
 
-ink::ActionRef PlayOnce(const char* sheet, int frames) {
-    return ActionUtil::CreatFramesAnimation(sheet, sheet, frames, ANIMATION_KEEP_ONCE,
-                                            kFrameSeconds);
-}
-
 // The ring stands beside the icon in its parent, and so moves with a panel that still slides. That
 // panel may be fading the icon in as well.
 void Reveal(ink::Node& icon, ink::Point centre, float scale, const char* sheet = "tx_icon",
@@ -41,7 +35,7 @@ void Reveal(ink::Node& icon, ink::Point centre, float scale, const char* sheet =
     const auto ring = ink::Sprite::create();
     ring->setPosition(centre);
     ring->setScale(scale);
-    ring->runAction(PlayOnce(sheet, 10));
+    ring->runAction(ActionUtil::PlaySheet(sheet, 10));
     ring->runAction(ink::sequence({ink::delay(ringSeconds + kFadeSeconds), ink::removeSelf()}));
     icon.parent()->addChild(ring, kRingZ);
 
@@ -164,7 +158,8 @@ bool SweepOverStrip(GCPromptStep& layer) {
     bar->GetBottomBgSprite()->runAction(ink::fadeTo(1, 255));
     const auto sweep = ink::Sprite::create();
     sweep->setAnchor({0, 0});
-    sweep->runAction(ink::sequence({PlayOnce("tx_7_shangzhenqu", 7), ink::removeSelf()}));
+    sweep->runAction(
+        ink::sequence({ActionUtil::PlaySheet("tx_7_shangzhenqu", 7), ink::removeSelf()}));
     bar->addChild(sweep);
     layer.delayCleanupSelf(1.2f);
     return true;

@@ -183,10 +183,12 @@ Target AddButton(Ground& screen) {
 }
 
 Target GroundCell(Ground& screen) {
+    const std::optional<ink::Rect> box = screen.GetGuidedCellRect();
+    if (!box) return std::nullopt;
     const auto counts = [&screen](ink::Touch* touch) {
         return screen.GetLeftChooseRect().contains(touch->location());
     };
-    return StepTarget{screen.GetStoneBg(), screen.GetGuidedCellRect(), &screen, {}, counts};
+    return StepTarget{screen.GetStoneBg(), *box, &screen, {}, counts};
 }
 
 // It fires only when the finger lifts on it.

@@ -4,12 +4,15 @@
 
 namespace ZR {
 
-// Makes a title of the layout the shadow of a bright copy, one point up and to the left.
-inline void AddBrightCopy(const ink::Label& title, ink::Color color) {
-    const auto copy = ink::Label::create(title.text(), title.fontName(), title.fontSize());
+// Makes a label of the layout the shadow of a bright copy, one point up and to the left. Whoever
+// changes the text later changes the copy's, too.
+inline ink::Ref<ink::Label> AddBrightCopy(const ink::Label& shadow, ink::Color color, int z = 0,
+                                          int tag = ink::kNoTag) {
+    auto copy = ink::Label::create(shadow.text(), shadow.fontName(), shadow.fontSize());
     copy->setColor(color);
-    copy->setPosition(title.position() + ink::Point{-1, 1});
-    title.parent()->addChild(copy);
+    copy->setPosition(shadow.position() + ink::Point{-1, 1});
+    shadow.parent()->addChild(copy, z, tag);
+    return copy;
 }
 
 }  // namespace ZR

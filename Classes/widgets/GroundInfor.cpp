@@ -2,7 +2,15 @@
 
 #include <string>
 
+#include "Classes/Common/StringUtil.h"
+
 namespace ZR {
+
+std::vector<int> ReadGroundStates(std::string_view ground) {
+    std::vector<int> states = StringUtil::SplitNumbers(ground);
+    if (states.size() > kGroundCells) states.resize(kGroundCells);
+    return states;
+}
 
 ink::Ref<GroundInfor> GroundInfor::SpriteModelWithFile(int ground, int state) {
     const auto cell = ink::make<GroundInfor>();

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string_view>
+#include <vector>
+
 #include "engine/sprite.h"
 
 namespace ZR {
@@ -17,7 +20,8 @@ inline bool IsWeed(int state) {
 
 // The cells are numbered from 0 in reading order; columns and rows count from 1.
 inline constexpr int kGroundColumns = 3;
-inline constexpr int kGroundCells = 6 * kGroundColumns;
+inline constexpr int kGroundRows = 6;
+inline constexpr int kGroundCells = kGroundRows * kGroundColumns;
 inline int ColumnOfCell(int cell) {
     return cell % kGroundColumns + 1;
 }
@@ -27,6 +31,12 @@ inline int RowOfCell(int cell) {
 inline int CellAt(int column, int row) {
     return (row - 1) * kGroundColumns + column - 1;
 }
+inline bool IsOnGround(int column, int row) {
+    return column >= 1 && column <= kGroundColumns && row >= 1 && row <= kGroundRows;
+}
+
+// The states in a ground's text, "0_1_0...", by cell. Those beyond the last cell are left out.
+std::vector<int> ReadGroundStates(std::string_view ground);
 
 // The weed on a cell, for those who pull it out.
 inline constexpr int TAG_GROUND_WEED = 99;

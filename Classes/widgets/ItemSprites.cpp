@@ -92,7 +92,7 @@ ink::Ref<DragonBallSprite> DragonBallSprite::SpriteModelWithFirstSpriteFrame() {
 }
 
 void DragonBallSprite::ShowDragonBoxAnimation(int repeat) {
-    runAction(ActionUtil::CreatFramesAnimation(kDragonBox, kDragonBox, 8, repeat, 0.08f));
+    runAction(ActionUtil::PlaySheet(kDragonBox, 8, repeat));
 }
 
 }  // namespace ZR

@@ -73,9 +73,9 @@ void StoneStateSprite::ShowHurtAnimation() {
 
 void StoneStateSprite::ShowDeadAnimation() {
     m_pStone->setColor(ink::kWhite);
-    m_pStone->runAction(ink::sequence(
-        {ActionUtil::CreatFramesAnimation("sxx-yanwu", "sxx-yanwu", 4, ANIMATION_KEEP_ONCE, 0.08f),
-         ink::call({this, [this](ink::Node*) { removeFromParent(); }})}));
+    m_pStone->runAction(
+        ink::sequence({ActionUtil::PlaySheet("sxx-yanwu", 4),
+                       ink::call({this, [this](ink::Node*) { removeFromParent(); }})}));
 }
 
 // --- PushStoneStateSprite -----------------------------------------------------------------------

@@ -7,6 +7,7 @@
 #include "Classes/guide/GuideSteps.h"
 #include "Classes/guide/NewHandGuideController.h"
 #include "Classes/guide/StepEffects.h"
+#include "Classes/records/UserGroundInfo.h"
 #include "Classes/view/formation/CCPushStoneLayer.h"
 #include "Classes/view/home/CCBaseBackLayer.h"
 #include "tests/guide/novice.h"
@@ -159,6 +160,17 @@ TEST(StepLayer, AMissingParentScreenOrWidgetLeadsToTheLogin) {
         EXPECT_TRUE(player.waitForScreen("CCLoginLayer"));
         EXPECT_FALSE(Novice::isGuided());
     }
+}
+
+TEST(StepLayer, AGroundWithoutTheGuidedCellLeadsToTheLogin) {
+    Novice player(Novice::at(32));
+    comeTo(player, 33);
+    Game().m_pUserGroundInfo->m_Ground = "0_0";
+    ASSERT_TRUE(player.playTo(35));
+    player.tap(player.followArrow().value());
+    player.wait(3);
+    EXPECT_EQ(Novice::step(), 36);
+    EXPECT_TRUE(player.reads(kReLogin));
 }
 
 TEST(StepLayer, TheGuideEventNeedsARunningGuideAndIgnoresTheAwaitedValue) {

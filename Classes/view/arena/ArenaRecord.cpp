@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <cstdlib>
 
 #include "Classes/Common/StringUtil.h"
 #include "Classes/Common/ZBase64.h"
@@ -28,8 +27,7 @@ void ParseJJCRewardInfos(const ink::Json& list) {
     for (JJCRewardInfo& prize : arena.m_RewardInfos)
         prize.m_Status =
             arena.m_WinTimesToday >= prize.m_ConditionValue ? PRIZE_EARNED : PRIZE_OUT_OF_REACH;
-    for (const std::string& part : StringUtil::Split(arena.m_ReceivedRewardToday, "_")) {
-        const int number = std::atoi(part.c_str());
+    for (const int number : StringUtil::SplitNumbers(arena.m_ReceivedRewardToday)) {
         if (auto* prize = ElementAt(arena.m_RewardInfos, number - 1))
             prize->m_Status = PRIZE_CLAIMED;
     }

@@ -10,6 +10,9 @@
 // The record that all screens of the arena share, what replies write into it, and buying fights.
 namespace ZR {
 
+// With this argument the arena opens over a fight's result, and starts the next on that scene.
+inline constexpr int kContinueMode = 1;
+
 JJCSelectRoleInfos& GetArena();  // made when it is first asked for
 
 void ParseJJCSelectInitInfos(const ink::Json& data);

@@ -12,6 +12,8 @@
 
 namespace ZR {
 
+namespace {
+
 // ArenaResultLayer tells the opponent, the points and the fights left. Its OK button brings the
 // arena over it; it stays beneath until the next battle is built.
 class ArenaResultLayer : public BattleResultLayer {
@@ -40,7 +42,6 @@ class ArenaResultLayer : public BattleResultLayer {
 
   private:
     void OnControlButtonCertainClicked() {
-        constexpr int kContinueMode = 1;
         PlayClick();
         Post(EVENT_SHOW_JJC_SELECT_LAYER, kContinueMode);
     }
@@ -102,12 +103,14 @@ class CCPKLostLayer : public ArenaResultLayer {
     ink::Ref<ink::ControlButton> m_pControlButtonGoToBattle;
 };
 
-static const bool registered =
+const bool registered =
     RegisterScreen<CCPKWinLayer>({.name = "CCPKWinLayer", .touch = BattleResultLayer::kTouch}) &&
     RegisterScreen<CCPKLostLayer>({
         .name = "CCPKLostLayer",
         .touch = BattleResultLayer::kTouch,
         .replies = {{PACK_BATTLE_TIME_INFO, &CCPKLostLayer::UpdateBuyBattleTimeInfo}},
     });
+
+}  // namespace
 
 }  // namespace ZR

@@ -16,6 +16,7 @@ namespace {
 constexpr int kMinute = 60;
 constexpr int kHour = 60 * kMinute;
 constexpr int kDay = 24 * kHour;
+constexpr int kMayBeAvenged = 1;
 constexpr ink::Color kGreen{0, 255, 0};
 
 // What stands before and behind the opponent's name.
@@ -70,7 +71,7 @@ BattlefieldSprite::BattlefieldSprite(const BattlefieldInfo& entry, long long now
         line.Add("积分", wording.color);
     }
 
-    if (entry.m_Status != 1) return;
+    if (entry.m_Status != kMayBeAvenged) return;
     const auto item =
         ink::MenuItemImage::create("fc_normal.png", "fc_selected.png", std::move(revenge));
     item->setPosition(contentSize().at({0.882f, 0.525f}));

@@ -40,8 +40,6 @@ void ParseBattlefieldInfos(const ink::Json& list) {
     std::ranges::stable_sort(GetLog(), std::greater(), &BattlefieldInfo::m_CreateTime);
 }
 
-}  // namespace
-
 // CCBattlefieldLayer is the log of arena fights, newest first. A revenge leads from it to the
 // versus screen.
 class CCBattlefieldLayer : public Screen {
@@ -62,7 +60,7 @@ class CCBattlefieldLayer : public Screen {
     long long m_CurrentTime = 0;  // the server's, when it answered
 };
 
-static const bool registered = RegisterScreen<CCBattlefieldLayer>({
+const bool registered = RegisterScreen<CCBattlefieldLayer>({
     .name = "CCBattlefieldLayer",
     .touch = {.priority = -129},
     .replies = {{PACK_BATTLEFIELD_INFO, &CCBattlefieldLayer::UpdateBattlefieldInfo}},
@@ -115,5 +113,7 @@ void CCBattlefieldLayer::TakeRevenge(const BattlefieldInfo& entry) {
     Post(EVENT_SHOW_JJC_CONFIRM_LAYER);
     removeFromParent();
 }
+
+}  // namespace
 
 }  // namespace ZR

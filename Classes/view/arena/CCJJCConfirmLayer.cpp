@@ -1,6 +1,7 @@
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/BattleStart.h"
 #include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
@@ -20,18 +21,15 @@ class JJCConfirmBattleSoulSprite : public ink::Node {
   public:
     explicit JJCConfirmBattleSoulSprite(int soulDefId) {
         const auto frame = ink::Sprite::create("pk-whk.png");
-        const ink::Size size = frame->contentSize();
-        frame->setPosition(size.at({0.5f, 0.5f}));
+        frame->setPosition(frame->contentSize().at({0.5f, 0.5f}));
         addChild(frame);
 
         const auto head = ink::Sprite::create(Tools::GetWuhunHeadImageNameByDefID(soulDefId));
-        head->setPosition(size.at({0.5f, 0.55f}));
-        frame->addChild(head);
+        Tools::AddAt(*frame, head, {0.5f, 0.55f});
 
         const auto name = Tools::CreateLabel(Tools::GetWuhunNameByDefID(soulDefId), 9);
         name->setColor(ink::kYellow);
-        name->setPosition(size.at({0.5f, 0.12f}));
-        frame->addChild(name);
+        Tools::AddAt(*frame, name, {0.5f, 0.12f});
     }
 };
 
@@ -65,9 +63,8 @@ class Half {
         m_pWinRateLabel->setText("胜率：" + Disclose(who, GetWinRateText(who.m_WinRate)));
         for (int k = 0; k < kBallCount && k < std::ssize(who.m_SoulDefIds); ++k) {
             const auto soul = ink::make<JJCConfirmBattleSoulSprite>(who.m_SoulDefIds[k]);
-            soul->setPosition(
-                m_pBgSprite->contentSize().at(m_FirstSoul + ink::Point{m_Step * k, 0}));
-            m_pBgSprite->addChild(soul, kBallCount - k);
+            Tools::AddAt(*m_pBgSprite, soul, m_FirstSoul + ink::Point{m_Step * k, 0},
+                         kBallCount - k);
         }
     }
 
@@ -105,8 +102,6 @@ JJCEnemyInfo DescribePlayer() {
     return own;
 }
 
-}  // namespace
-
 // CCJJCConfirmLayer is the versus screen: the player above, the chosen opponent below, and the
 // button that starts their battle. It comes over the arena, also for a revenge from the fight log.
 class CCJJCConfirmLayer : public Screen {
@@ -118,7 +113,6 @@ class CCJJCConfirmLayer : public Screen {
   private:
     void Initialization() override;
     void OnMenuItemBattleClicked();
-    void OnMenuItemBackClicked();
     void ShowLightingView();
     void MoveView();
     void OnMoveViewDone();
@@ -133,7 +127,7 @@ class CCJJCConfirmLayer : public Screen {
     JJCEnemyInfo m_EnemyInfo;
 };
 
-static const bool registered = RegisterScreen<CCJJCConfirmLayer>({
+const bool registered = RegisterScreen<CCJJCConfirmLayer>({
     .name = "CCJJCConfirmLayer",
     .touch = {.priority = -129},
     .replies = {{PACK_JJC_CONFIRM_INFO, &CCJJCConfirmLayer::UpdateJJCConfirmInfo}},
@@ -147,7 +141,7 @@ CCJJCConfirmLayer::CCJJCConfirmLayer() {
     Bind().member("m_pBattleLabel", m_pBattleLabel);
     Bind().member("m_pBackLabel", m_pBackLabel);
     Bind().menuItem("OnMenuItemBattleClicked", {this, &CCJJCConfirmLayer::OnMenuItemBattleClicked});
-    Bind().menuItem("OnMenuItemBackClicked", {this, &CCJJCConfirmLayer::OnMenuItemBackClicked});
+    Bind().menuItem("OnMenuItemBackClicked", {this, &CCJJCConfirmLayer::CloseAtOnce});
 }
 
 void CCJJCConfirmLayer::Initialization() {
@@ -193,11 +187,6 @@ void CCJJCConfirmLayer::OnMenuItemBattleClicked() {
     ShowLightingView();
 }
 
-void CCJJCConfirmLayer::OnMenuItemBackClicked() {
-    PlayClose();
-    removeFromParent();
-}
-
 void CCJJCConfirmLayer::ShowLightingView() {
     ActionUtil::CreatFrames("gif-dg");
     const auto flash = ink::Sprite::createWithFrame("gif-dg-4.png");
@@ -205,9 +194,8 @@ void CCJJCConfirmLayer::ShowLightingView() {
     // It is painted upright, and runs along the seam.
     flash->setRotation(90);
     flash->setScaleY(contentSize().width / flash->contentSize().height);
-    flash->runAction(ink::sequence(
-        {ActionUtil::CreatFramesAnimation("gif-dg", "gif-dg", 4, ANIMATION_KEEP_ONCE, 0.08f),
-         ink::delay(0.3f), ink::call({this, &CCJJCConfirmLayer::MoveView})}));
+    flash->runAction(ink::sequence({ActionUtil::PlaySheet("gif-dg", 4), ink::delay(0.3f),
+                                    ink::call({this, &CCJJCConfirmLayer::MoveView})}));
     addChild(flash);
 }
 
@@ -225,5 +213,7 @@ void CCJJCConfirmLayer::OnMoveViewDone() {
     EnterBattle(BATTLE_KIND_ARENA, continues);
     ink::log("****进入战斗****");
 }
+
+}  // namespace
 
 }  // namespace ZR

@@ -6,7 +6,7 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
-#include "Classes/dispatch/Purse.h"
+#include "Classes/dispatch/RewardTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/Tracking.h"
@@ -22,12 +22,6 @@ namespace ZR {
 namespace {
 
 constexpr int kNoBubble = -1;
-constexpr int kCopper = 1;
-constexpr int kGold = 2;
-
-// By reward type, from 1.
-constexpr std::array kStocks{&PlayerData::m_Money, &PlayerData::m_Gold, &PlayerData::m_Wood,
-                             &PlayerData::m_Mineral};
 
 JJCRewardInfo* GetPrize(int bubble) {
     return ElementAt(GetArena().m_RewardInfos, bubble);
@@ -40,15 +34,11 @@ void AddCentred(ink::Node& parent, const ink::Ref<ink::Node>& child, ink::Point 
 
 // Answers with the gold among it.
 int Credit(const ink::Json& granted) {
-    const int type = granted.integer("rewardType");
-    const int amount = granted.integer("amount");
-    if (type < 1 || type > std::ssize(kStocks)) return 0;
-    GetPlayerData().*kStocks[type - 1] += amount;
+    const HaveGiftInitInfo reward = Tools::ReadReward(granted);
+    if (!Tools::CreditReward(reward)) return 0;
     Post(EVENT_UPDATE_BASE_MENU);
-    return type == kGold ? amount : 0;
+    return reward.m_RewardType == REWARD_GOLD ? reward.m_Amount : 0;
 }
-
-}  // namespace
 
 // CCJJCRewardLayer shows the day's wins in the arena on a bar, and a bubble for each of its three
 // prizes. One that is earned pulses, and a tap claims it.
@@ -84,7 +74,7 @@ class CCJJCRewardLayer : public Screen {
     int m_TouchedBubble = kNoBubble;
 };
 
-static const bool registered = RegisterScreen<CCJJCRewardLayer>({
+const bool registered = RegisterScreen<CCJJCRewardLayer>({
     .name = "CCJJCRewardLayer",
     .touch = {.priority = -129},
     .replies = {{PACK_JJC_REWARD_INFO, &CCJJCRewardLayer::UpdateJJCRewardInfo}},
@@ -131,7 +121,8 @@ void CCJJCRewardLayer::FillBubble(Bubble& bubble, const JJCRewardInfo* prize) {
     if (!prize) return;
     bubble.rest = bubble.sprite->boundingBox();
     bubble.condition->setText(std::to_string(prize->m_ConditionValue) + "胜");
-    const char* icon = prize->m_RewardType == kCopper ? "icon-tongqian.png" : "icon-yuanbao.png";
+    const char* icon =
+        prize->m_RewardType == REWARD_MONEY ? "icon-tongqian.png" : "icon-yuanbao.png";
     AddCentred(*bubble.sprite, ink::Sprite::create(icon), {0.5f, 0.6f});
     AddCentred(*bubble.sprite,
                Tools::CreateDigits(std::to_string(prize->m_Amount), "shuzi-qh.png", {10, 15}),
@@ -174,7 +165,7 @@ void CCJJCRewardLayer::UpdateJJCRewardInfo(const std::string& text) {
     if (!CCJJCSelectLayer::IsInContinueMode()) Post(EVENT_UPDATE_BASE_MENU);
     if (JJCRewardInfo* prize = GetPrize(bubble)) {
         ShowFloatingGain(*m_pBgSprite, m_Bubbles[bubble].sprite->position(),
-                         prize->m_RewardType == kCopper ? "zysq-tq.png" : "zysq-yb.png",
+                         prize->m_RewardType == REWARD_MONEY ? "zysq-tq.png" : "zysq-yb.png",
                          prize->m_Amount);
         prize->m_Status = PRIZE_CLAIMED;
     }
@@ -196,5 +187,7 @@ void CCJJCRewardLayer::ccTouchEnded(ink::Touch* touch) {
     Screen::ccTouchEnded(touch);
     OnBubbleClicked(std::exchange(m_TouchedBubble, kNoBubble));
 }
+
+}  // namespace
 
 }  // namespace ZR

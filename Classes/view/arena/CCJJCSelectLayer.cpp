@@ -71,12 +71,8 @@ void CCJJCSelectLayer::BindLevelSwitch(const std::string& name, int difficulty) 
 }
 
 void CCJJCSelectLayer::BindButton(const std::string& name, std::function<void()> pressed) {
-    const auto clicked = [pressed = std::move(pressed)] {
-        PlayClick();
-        pressed();
-    };
     Bind().member("m_pMenu" + name, m_Buttons[name]);
-    Bind().menuItem("OnMenuItem" + name + "Clicked", {this, clicked});
+    Bind().menuItem("OnMenuItem" + name + "Clicked", {this, WithClick(std::move(pressed))});
 }
 
 void CCJJCSelectLayer::Initialization() {
@@ -102,7 +98,7 @@ void CCJJCSelectLayer::Initialization() {
 
 bool CCJJCSelectLayer::IsInContinueMode() {
     const auto* arena = KGlobalObject::Live<CCJJCSelectLayer>();
-    return arena && arena->GetContinueFlag() == 1;
+    return arena && arena->GetContinueFlag() == kContinueMode;
 }
 
 // --- Replies ------------------------------------------------------------------------------------
@@ -218,7 +214,7 @@ void CCJJCSelectLayer::RequestBuyFights() {
 void CCJJCSelectLayer::GoHome() {
     SetItemVisble(false);
     Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
-    if (m_nContinueFlag == 1) Post(EVENT_SHOW_BASE_SCENCE);
+    if (m_nContinueFlag == kContinueMode) Post(EVENT_SHOW_BASE_SCENCE);
 }
 
 bool CCJJCSelectLayer::ccTouchBegan(ink::Touch* touch) {

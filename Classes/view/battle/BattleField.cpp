@@ -3,10 +3,11 @@
 #include <algorithm>
 
 #include "Classes/Common/SpriteTools.h"
-#include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
+#include "Classes/records/Buildings.h"
+#include "Classes/widgets/GroundInfor.h"
 
 namespace ZR {
 
@@ -20,11 +21,9 @@ constexpr int Z_ARROW = 11;
 // At full size a statue would hide the gap in the row behind it.
 constexpr float kStatueScale = 0.76f;
 
-constexpr int kCells = BattleWall::kColumns * BattleWall::kRows;
-
-// Every second level of the headquarters looks different, up to the ninth.
+// Unlike the city, a battle also knows headquarters that aren't built.
 int PictureOfLevel(int level) {
-    return (std::clamp(level, 0, 9) + 1) / 2;
+    return level < 1 ? 0 : PictureForLevel(level);
 }
 
 // A fire's colour is chance. The ring above it has that of the side's flags.
@@ -97,13 +96,11 @@ void BattleField::ShowGroundInfoView(const BattleData& battle) {
         cell->removeFromParent();
     for (const BattleSide side : {SIDE_ATTACK, SIDE_DEFENSE}) {
         const BattleWall& wall = GetWall(side);
-        const auto types = StringUtil::Split(battle.m_UserGroundInfoVec[side - 1].m_Ground, "_");
-        for (int i = 0; i < kCells && i < std::ssize(types); ++i) {
-            const int type = StringUtil::IntValue(types[i]);
-            if (type <= 0) continue;
-            const auto cell = GroundSprite::SpriteModelWithType(type);
-            cell->setPosition(
-                wall.PlaceOfGround(i % BattleWall::kColumns, i / BattleWall::kColumns));
+        const auto states = ReadGroundStates(battle.m_UserGroundInfoVec[side - 1].m_Ground);
+        for (int i = 0; i < std::ssize(states); ++i) {
+            if (states[i] <= GROUND_FREE) continue;
+            const auto cell = GroundSprite::SpriteModelWithType(states[i]);
+            cell->setPosition(wall.PlaceOfGround(ColumnOfCell(i) - 1, RowOfCell(i) - 1));
             wall.GetSprite().addChild(cell);
             m_GroundSprites.push_back(cell);
         }
@@ -116,8 +113,7 @@ void BattleField::ShowStoneSpriteInfoView(const BattleData& battle) {
     for (const auto& [id, statue] : std::exchange(m_StoneSpriteMap, {}))
         statue->removeFromParent();
     for (const auto& [id, info] : battle.m_StoneSpriteInfoMap) {
-        if (info.m_X < 1 || info.m_X > BattleWall::kColumns) continue;
-        if (info.m_Y < 1 || info.m_Y > BattleWall::kRows) continue;
+        if (!IsOnGround(info.m_X, info.m_Y)) continue;
         const BattleWall& wall = GetWall(info.m_Side);
         const auto statue =
             StoneStateSprite::SpriteModelWithNameAndLevel(info.m_StoneFighterDefId, info.m_Level);

@@ -13,7 +13,7 @@ class Ball : public ink::Sprite {
     // Null when there is no such picture.
     static ink::Ref<Ball> SpriteModelWithFile(std::string_view file);
 
-    int m_Side = 0;          // 1 attacker, 2 defender
+    int m_Side = 0;          // a BattleSide
     bool m_Started = false;  // its timeline runs
 };
 

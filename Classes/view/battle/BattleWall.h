@@ -13,9 +13,6 @@ namespace ZR {
 // which the statues stand.
 class BattleWall {
   public:
-    static constexpr int kColumns = 3;
-    static constexpr int kRows = 6;
-
     explicit BattleWall(BattleSide side) : m_Side(side) {}
     void Bind(ink::Bindings& bindings);
     ink::Sprite& GetSprite() const { return *m_pChengqiangSprite; }

@@ -6,6 +6,7 @@
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/dispatch/ServerRequest.h"
 #include "Classes/dispatch/Tracking.h"
 #include "Classes/records/BattleInfo.h"
 #include "Classes/records/PromptKinds.h"
@@ -23,7 +24,6 @@ namespace {
 constexpr const char* kMusic = "sound/bgm_fight.mp3";
 constexpr const char* kDemoLineUps = "demo/line_ups.json";
 constexpr const char* kDemoFight = "demo/fight.json";
-constexpr float kLoaded = 100;
 
 bool HasTutorialFight() {
     const int number = Game().m_GuideBattleIndex;

@@ -1,5 +1,6 @@
 #include "Classes/view/battle/TutorialFights.h"
 
+#include "Classes/Common/GuideTools.h"
 #include "Classes/dispatch/BattleKind.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
@@ -118,8 +119,7 @@ Script TwoAgainstOne() {
 }
 
 int ChosenSoul() {
-    static const std::vector<int> cards = {6, 62, 117};
-    const int* soul = ElementAt(cards, Game().m_GuideSoulChoice - 1);
+    const int* soul = ElementAt(Tools::kSoulsOfCards, Game().m_GuideSoulChoice - 1);
     return soul ? *soul : 1;
 }
 

@@ -132,14 +132,8 @@ void CCBattleUpLayer::GCShowTip(const std::string& picture) {
     m_pGuideTip = ink::ColorLayer::create(ink::kBlack, 200);
     addChild(m_pGuideTip);
 
-    const ink::Size window = m_pGuideTip->contentSize();
-    const auto tip = ink::Sprite::create(picture);
-    tip->setPosition(window.at({0.5f, 0.5f}));
-    m_pGuideTip->addChild(tip);
-    const auto hint = ink::Sprite::create("dianji.png");
-    hint->setAnchor({1, 0});
-    hint->setPosition(window.width, 0);
-    m_pGuideTip->addChild(hint);
+    Tools::AddAt(*m_pGuideTip, ink::Sprite::create(picture), {0.5f, 0.5f});
+    Tools::AddAt(*m_pGuideTip, ink::Sprite::create("dianji.png"), {1, 0})->setAnchor({1, 0});
 }
 
 void CCBattleUpLayer::GCRemoveConfirmView() {

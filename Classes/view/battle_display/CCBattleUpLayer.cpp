@@ -19,10 +19,8 @@ using Display = CCBattleUpLayer;
 
 // The argument is "side_hp_hpMax".
 void RelayWall(Display& display, const std::string& wall) {
-    const std::vector<std::string> parts = StringUtil::Split(wall, "_");
-    if (parts.size() < 3) return;
-    display.UpdatePlayerHP(StringUtil::IntValue(parts[0]), StringUtil::IntValue(parts[1]),
-                           StringUtil::IntValue(parts[2]));
+    const std::vector<int> numbers = StringUtil::SplitNumbers(wall);
+    if (numbers.size() >= 3) display.UpdatePlayerHP(numbers[0], numbers[1], numbers[2]);
 }
 
 constexpr int kAfterTheField = 1;

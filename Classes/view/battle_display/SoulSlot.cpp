@@ -3,6 +3,7 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/SpriteTools.h"
+#include "Classes/widgets/BrightCopy.h"
 #include "Classes/widgets/SkillFlash.h"
 
 namespace ZR {
@@ -29,9 +30,7 @@ void SoulSlot::Bind(ink::Bindings& bindings, int number) {
 void SoulSlot::Initialization() {
     Tools::ScaleFont(*m_pName);
     m_pHead->setZ(kHeadZ);
-    m_pNameCopy = ink::Label::create(m_pName->text(), m_pName->fontName(), m_pName->fontSize());
-    m_pNameCopy->setPosition(m_pName->position() + ink::Point{-1, 1});
-    m_pFlag->addChild(m_pNameCopy, 0, kNameCopyTag);
+    m_pNameCopy = AddBrightCopy(*m_pName, ink::kWhite, 0, kNameCopyTag);
     SetSoulVisible(false);
 }
 

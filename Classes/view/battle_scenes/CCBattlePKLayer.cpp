@@ -1,5 +1,6 @@
 #include <deque>
 
+#include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/BattleKind.h"
@@ -91,8 +92,8 @@ bool CCBattlePKLayer::Play() {
 
 // The lightning stays, and parts the two.
 void CCBattlePKLayer::ShowLightingView() {
-    AddToMiddle().runAction(ink::sequence(
-        {Frames("gif-dg", 4), ink::delay(0.3f), ink::call({this, &CCBattlePKLayer::MovePKView})}));
+    AddToMiddle().runAction(ink::sequence({ActionUtil::PlaySheet("gif-dg", 4), ink::delay(0.3f),
+                                           ink::call({this, &CCBattlePKLayer::MovePKView})}));
 }
 
 void CCBattlePKLayer::MovePKView() {
@@ -118,7 +119,8 @@ ink::ActionRef CCBattlePKLayer::Blow(DuelPanel& striker, DuelPanel& struck) {
     };
     const auto hit = [&struck] {
         Audio().playEffect(kHitSound);
-        struck.Stagger(TossCoin() ? Frames("shangkou2", 10) : Frames("shangkou", 6));
+        struck.Stagger(TossCoin() ? ActionUtil::PlaySheet("shangkou2", 10)
+                                  : ActionUtil::PlaySheet("shangkou", 6));
     };
     return ink::sequence(
         {ink::call({this, strike}), ink::delay(1), ink::call({this, hit}), ink::delay(0.8f)});
@@ -130,7 +132,7 @@ void CCBattlePKLayer::ShowSlash(const DuelPanel& striker) {
     ink::Sprite& slash = AddToMiddle();
     slash.setScale(2);
     slash.setFlipX(cutsLeft == striker.IsAttacker());
-    slash.runAction(Frames(cutsLeft ? "jian2" : "jian", 12));
+    slash.runAction(ActionUtil::PlaySheet(cutsLeft ? "jian2" : "jian", 12));
 }
 
 void CCBattlePKLayer::SettleExchange() {
@@ -166,9 +168,7 @@ void CCBattlePKLayer::HandBack() {
 }
 
 ink::Sprite& CCBattlePKLayer::AddToMiddle() {
-    const auto sprite = ink::Sprite::create();
-    Tools::AddAt(*this, sprite, {0.5f, 0.5f});
-    return *sprite;
+    return *Tools::AddAt(*this, ink::Sprite::create(), {0.5f, 0.5f});
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 
+#include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/BattleKind.h"
@@ -105,7 +106,7 @@ void CCBattleSkillLayer::ShowSkillInitiateView() {
 }
 
 void CCBattleSkillLayer::ShowSkillEffectView() {
-    const ink::ActionRef frames = Frames(m_pSkill->sheet, m_pSkill->frames);
+    const ink::ActionRef frames = ActionUtil::PlaySheet(m_pSkill->sheet, m_pSkill->frames);
     const auto effect = ink::Sprite::createWithFrame(std::string(m_pSkill->sheet) + "-1.png");
     effect->setScale(2);
     effect->setPosition(m_pSkill->landsOnOneHalf ? PlaceOnHalf(m_LandsLeft)

@@ -1,6 +1,5 @@
 #include "Classes/view/battle_scenes/CutScene.h"
 
-#include "Classes/Common/ActionUtil.h"
 #include "engine/director.h"
 
 namespace ZR {
@@ -23,11 +22,6 @@ void CutScene::End() {
     const ink::Ref<CutScene> held(this);
     removeFromParent();
     HandBack();
-}
-
-ink::ActionRef CutScene::Frames(std::string_view sheet, int count) {
-    return ActionUtil::CreatFramesAnimation(sheet, sheet, count, ANIMATION_KEEP_ONCE,
-                                            kSecondsPerFrame);
 }
 
 }  // namespace ZR

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "Classes/dispatch/Screen.h"
 
 namespace ZR {
@@ -15,8 +13,6 @@ class CutScene : public Screen {
     void onExit() override;
 
   protected:
-    static constexpr float kSecondsPerFrame = 0.08f;
-
     CutScene();
 
     // Starts the show. False when there is nothing to show: the cut-scene ends at once.
@@ -24,9 +20,6 @@ class CutScene : public Screen {
     // Writes the outcome and posts the events that let the battle go on; the layer has gone.
     virtual void HandBack() = 0;
     void End();
-
-    // The frames "<sheet>-1.png" and following, once.
-    static ink::Ref<ink::Action> Frames(std::string_view sheet, int count);
 };
 
 }  // namespace ZR

@@ -2,6 +2,7 @@
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/BattleKind.h"
 
@@ -73,10 +74,8 @@ void DuelPanel::Stagger(ink::ActionRef wound) {
     const auto jump = [this](float by) { return ink::jumpTo(0.13f, m_SoulPlace, by, 3); };
     m_pSoul->runAction(ink::sequence({jump(height), jump(-height), jump(height), jump(-height)}));
 
-    const auto mark = ink::Sprite::create();
-    mark->setPosition(m_pSoul->contentSize().at({0.5f, 0.5f}));
+    const auto mark = Tools::AddAt(*m_pSoul, ink::Sprite::create(), {0.5f, 0.5f});
     mark->setScale(1.5f);
-    m_pSoul->addChild(mark);
     mark->runAction(std::move(wound));
 }
 

@@ -21,7 +21,6 @@ constexpr float kCloudWay = 0.02f;  // of the map's width
 constexpr float kCloudSeconds = 10;
 constexpr float kNameDrop = 0.026f;  // of the map's height, below the marker
 constexpr float kWallHeight = 24;    // a town burns above its wall
-constexpr float kLoaded = 100;
 
 const bool registered = RegisterScreen<CCWorldTitleLayer>({
     .name = "CCWorldTitleLayer",

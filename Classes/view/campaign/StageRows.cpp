@@ -6,6 +6,7 @@
 
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/BattleStart.h"
 #include "Classes/dispatch/Screen.h"
@@ -141,14 +142,7 @@ void LevelBoxSprite::AddBoss(const StageData& boss) {
 }
 
 std::string LevelBoxSprite::PlaceNameDef(std::string_view name) {
-    std::string column;
-    while (!name.empty()) {
-        const std::size_t step = Tools::utf8_step(name);
-        if (!column.empty()) column += '\n';
-        column += name.substr(0, step);
-        name.remove_prefix(step);
-    }
-    return column;
+    return StringUtil::InsertLinefeedToText(name);
 }
 
 void LevelBoxSprite::Hangup() {

@@ -28,10 +28,7 @@ AccountForm::AccountForm(std::initializer_list<const char*> pictures) : m_Inputs
     auto input = m_Inputs.begin();
     for (const char* picture : pictures)
         Bind().member(picture, input++->picture);
-    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] {
-                                                   PlayClose();
-                                                   removeFromParent();
-                                               }});
+    Bind().menuItem("OnMenuItemCloseClicked", {this, &AccountForm::CloseAtOnce});
 }
 
 void AccountForm::ShowCCEditBox() {

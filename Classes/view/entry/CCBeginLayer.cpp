@@ -77,13 +77,16 @@ bool CCBeginLayer::IsNewer(const std::string& version, const std::string& than) 
 }
 
 void CCBeginLayer::ShowTimeOutMsg() {
-    ShowTip(kBadNetwork, {"重新加载", {this, &CCBeginLayer::RequestBeginInfo}});
+    OfferToAskAgain(kBadNetwork);
+}
+
+void CCBeginLayer::OfferToAskAgain(const std::string& text) {
+    ShowTip(text, {"重新加载", {this, &CCBeginLayer::RequestBeginInfo}});
 }
 
 void CCBeginLayer::ShowCheckVersionMsg(const std::string& text) {
-    constexpr const char* askAgain = "重新加载";
     // A refusal may come before the server has ever told where the newer client is.
-    if (m_Url.empty()) return ShowTip(text, {askAgain, {this, &CCBeginLayer::RequestBeginInfo}});
+    if (m_Url.empty()) return OfferToAskAgain(text);
     ShowTip(text, {"前往下载", {this, [this] {
                                     Post(EVENT_DO_UPDATE_APP_PACKET, m_Url);
                                     // Where nothing installs it, the player goes there himself.

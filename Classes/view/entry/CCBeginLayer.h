@@ -10,7 +10,7 @@ namespace ZR {
 
 // CCBeginLayer is the first thing the player sees: the channel's logo on black. Once it has faded,
 // the screen asks whether this client is still the newest and leads on to the title screen, or
-// offers the newer client, or to ask again. Opened for event 52.
+// offers the newer client, or to ask again.
 class CCBeginLayer : public Screen {
   public:
     CCBeginLayer();
@@ -27,6 +27,7 @@ class CCBeginLayer : public Screen {
   private:
     void DoNext();
     void ShowTimeOutMsg();
+    void OfferToAskAgain(const std::string& text);
     void ShowCheckVersionMsg(const std::string& text);
     void ShowTip(const std::string& text, MessageWindow::Button button);
 

@@ -40,7 +40,8 @@ CCLoginLayer::CCLoginLayer() {
     Bind().member("m_pMenuSound", m_pMenuSound);
     Bind().member("m_pMenuItemSoundOn", m_pMenuItemSoundOn);
     Bind().member("m_pMenuItemSoundOff", m_pMenuItemSoundOff);
-    Bind().menuItem("OnMenuItemAboutClicked", {this, &CCLoginLayer::OnMenuItemAboutClicked});
+    Bind().menuItem("OnMenuItemAboutClicked",
+                    {this, WithClick([] { Post(EVENT_SHOW_ABOUT_INFO_LAYER); })});
     Bind().menuItem("OnMenuItemUserClicked", {this, &CCLoginLayer::OnMenuItemUserClicked});
     Bind().menuItem("OnMenuItemSoundOn", {this, [this] { SwitchSound(true); }});
     Bind().menuItem("OnMenuItemSoundOff", {this, [this] { SwitchSound(false); }});
@@ -86,11 +87,6 @@ void CCLoginLayer::OnEnterGameClicked() {
         "unlock", [this](float) { m_IsEntering = false; }, kEnterLockSeconds);
     Audio().playEffect(kEnterSound);
     Post(EVENT_SDK_LOGIN);
-}
-
-void CCLoginLayer::OnMenuItemAboutClicked() {
-    PlayClick();
-    Post(EVENT_SHOW_ABOUT_INFO_LAYER);
 }
 
 void CCLoginLayer::OnMenuItemUserClicked() {

@@ -9,7 +9,7 @@
 
 namespace ZR {
 
-// CCLoginLayer is the title screen, opened for event 24. A tap on "enter" opens the platform's
+// CCLoginLayer is the title screen. A tap on "enter" opens the platform's
 // login, which leads to the server list; with the chosen server this screen then fetches the rules,
 // logs in, and sends the player to the home city or to the choice of a role.
 class CCLoginLayer : public Screen {
@@ -30,7 +30,6 @@ class CCLoginLayer : public Screen {
 
   private:
     void OnEnterGameClicked();
-    void OnMenuItemAboutClicked();
     void OnMenuItemUserClicked();
     void SwitchSound(bool on);
     void ShowSound(bool on);

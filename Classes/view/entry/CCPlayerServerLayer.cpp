@@ -5,6 +5,7 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/Settings.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
@@ -23,6 +24,17 @@ constexpr const char* kLastServer = "lastServerID";
 // The code of a reply in which the server says in its own words why there is no list.
 constexpr int kMessage = 3;
 constexpr const char* kPlate = "fwqlb2.png";
+
+// The tables of events would keep this one from the services, which hear of it too.
+const bool registered =
+    RegisterScreen<CCPlayerServerLayer>({
+        .name = "CCPlayerServerLayer",
+        .touch = {.priority = -129},
+        .replies = {{PACK_PLAYER_SERVER_INFO, &CCPlayerServerLayer::UpdatePlayerServerInfo}},
+        .replacesOlder = true,
+    }) &&
+    HandleEvent(EVENT_SHOW_PLAYER_SERVER_LAYER,
+                [](const EVENT&) { GameEventProcessCenter::OpenScreen("CCPlayerServerLayer"); });
 
 std::vector<PlayerServerInfo>& Servers() {
     return Game().m_PlayerServerInfos;
@@ -73,17 +85,11 @@ ink::Ref<ink::Node> MakeServerSprite(int index) {
     const PlayerServerInfo* server = ElementAt(Servers(), index);
     if (!server) return nullptr;
     const auto plate = ink::Sprite::create(kPlate);
-    const ink::Size size = plate->contentSize();
-
-    const auto name = Tools::CreateLabel(server->m_Name, 14);
-    name->setPosition(size.at({0.56f, 0.71f}));
-    plate->addChild(name);
-    const auto status = ink::Sprite::create();
-    status->setPosition(size.at({0.56f, 0.4f * 0.71f}));
+    Tools::AddAt(*plate, Tools::CreateLabel(server->m_Name, 14), {0.56f, 0.71f});
+    const auto status = Tools::AddAt(*plate, ink::Sprite::create(), {0.56f, 0.4f * 0.71f});
     ShowStatus(*status, server->m_Status);
-    plate->addChild(status);
     const auto mark = ink::Sprite::create("fwqlb3.png");
-    mark->setPosition(0.8f * mark->contentSize().width, 0.55f * size.height);
+    mark->setPosition(0.8f * mark->contentSize().width, 0.55f * plate->contentSize().height);
     mark->setScale(0.7f);
     mark->setVisible(server->m_New != 0);
     plate->addChild(mark);
@@ -179,24 +185,5 @@ void CCPlayerServerLayer::OnServerTapped(int index) {
     LogInTo(*server);
     removeFromParent();
 }
-
-// --- Opening ------------------------------------------------------------------------------------
-
-namespace {
-
-// A new login at the platform replaces the list of the one before.
-void ShowPlayerServerLayer(const EVENT&) {
-    if (auto* old = KGlobalObject::Live<CCPlayerServerLayer>()) old->removeFromParent();
-    GameEventProcessCenter::OpenScreen("CCPlayerServerLayer");
-}
-
-const bool registered =
-    RegisterScreen<CCPlayerServerLayer>(
-        {.name = "CCPlayerServerLayer",
-         .touch = {.priority = -129},
-         .replies = {{PACK_PLAYER_SERVER_INFO, &CCPlayerServerLayer::UpdatePlayerServerInfo}}}) &&
-    HandleEvent(EVENT_SHOW_PLAYER_SERVER_LAYER, ShowPlayerServerLayer);
-
-}  // namespace
 
 }  // namespace ZR

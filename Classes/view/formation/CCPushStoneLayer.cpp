@@ -81,18 +81,11 @@ CCPushStoneLayer::CCPushStoneLayer() {
 
 void CCPushStoneLayer::BindButtons() {
     ink::Bindings& names = Bind();
-    // Every button sounds first, also when it then does nothing.
-    const auto sounding = [](auto action, void (*sound)() = PlayClick) {
-        return [=] {
-            sound();
-            action();
-        };
-    };
     const auto item = [&](const char* name, auto action, void (*sound)() = PlayClick) {
-        names.menuItem(name, {this, sounding(action, sound)});
+        names.menuItem(name, {this, WithClick(action, sound)});
     };
     const auto control = [&](const char* name, auto action) {
-        names.control(name, {this, sounding(action)});
+        names.control(name, {this, WithClick(action)});
     };
     item("OnMenuItemTurnLeft", [this] { TurnPage(-1); });
     item("OnMenuItemTurnRight", [this] { TurnPage(1); });

@@ -33,9 +33,9 @@ class CCPushStoneLayer : public Screen, public WeedHost {
     ink::ControlButton* GetControlButtonAdd() const { return m_pControlButtonAdd.get(); }
     ink::ControlButton* GetControlButtonReturn() const { return m_pControlButtonReturn.get(); }
     ink::Rect GetLeftChooseRect() const;  // on the ground, of what the last touch began on
-    // The statue that the guide sets down, if the store holds any, and the cell for it.
+    // The statue that the guide sets down and the cell for it, if store and ground have them.
     std::optional<ink::Rect> GetGuidedStatueRect() const;
-    ink::Rect GetGuidedCellRect() const;
+    std::optional<ink::Rect> GetGuidedCellRect() const;
     bool GC_TouchEndControlButtonAddRect(const ink::Touch* touch) const;
     bool GC_TouchEndStone1Rect(const ink::Touch* touch) const;
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/Common/StringUtil.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/StoneSpriteInfo.h"
@@ -13,15 +12,13 @@ namespace ZR {
 
 void Formation::ReadGround() {
     KGlobalObject& game = Game();
-    for (const std::string& text : StringUtil::Split(game.m_pUserGroundInfo.Make().m_Ground, "_")) {
-        const int state = StringUtil::IntValue(text);
-        if (GetCellCount() < kGroundCells) m_Weeds.push_back(IsWeed(state) ? state : GROUND_FREE);
-    }
+    for (const int state : ReadGroundStates(game.m_pUserGroundInfo.Make().m_Ground))
+        m_Weeds.push_back(IsWeed(state) ? state : GROUND_FREE);
     for (int entry = 0; entry < std::ssize(game.m_StoneSpriteInfos); ++entry) {
         const StoneSpriteInfo& info = game.m_StoneSpriteInfos[entry];
         const Place place{.number = CellAt(info.m_X, info.m_Y)};
-        const bool hasCell = ElementAt(m_Weeds, place.number) &&
-                             ColumnOfCell(place.number) == info.m_X && !StatueAt(place);
+        const bool hasCell =
+            IsOnGround(info.m_X, info.m_Y) && place.number < GetCellCount() && !StatueAt(place);
         if (!hasCell) continue;
         m_Statues.push_back(
             {info.m_StoneFighterId, info.m_StoneFighterDefId, info.m_Level, entry, place});

@@ -35,8 +35,7 @@ FormationBoard::FormationBoard(ink::Bindings& names) : m_Slots(names, "m_pStone"
 
 void FormationBoard::ShowGround(const std::string& prices) {
     m_Formation.ReadGround();
-    for (const std::string& price : StringUtil::Split(prices, "_"))
-        m_Prices.push_back(StringUtil::IntValue(price));
+    m_Prices = StringUtil::SplitNumbers(prices);
     m_Prices.resize(m_Formation.GetCellCount());
 
     const float width = m_pStoneBg->contentSize().width;

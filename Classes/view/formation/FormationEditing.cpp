@@ -165,7 +165,8 @@ std::optional<ink::Rect> CCPushStoneLayer::GetGuidedStatueRect() const {
     return m_Board.GetStatueRect(stored.front().place);
 }
 
-ink::Rect CCPushStoneLayer::GetGuidedCellRect() const {
+std::optional<ink::Rect> CCPushStoneLayer::GetGuidedCellRect() const {
+    if (kGuidedCell >= m_Board.GetFormation().GetCellCount()) return std::nullopt;
     return m_Board.GetCellRect(kGuidedCell);
 }
 

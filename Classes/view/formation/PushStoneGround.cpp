@@ -2,6 +2,7 @@
 
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/LabelTools.h"
+#include "Classes/Common/SpriteTools.h"
 
 namespace ZR {
 
@@ -22,8 +23,7 @@ ink::Ref<PushStoneGround> PushStoneGround::SpriteModelWithFile(int ground, int s
     if (hasWeed) {
         cell->m_pPriceLabel = Tools::CreateLabel(std::to_string(price) + "铜钱开启", 10);
         cell->m_pPriceLabel->setColor(ink::kYellow);
-        cell->m_pPriceLabel->setPosition(border->contentSize().at({0.5f, 0.5f}));
-        border->addChild(cell->m_pPriceLabel);
+        Tools::AddAt(*border, cell->m_pPriceLabel, {0.5f, 0.5f});
     }
     cell->bgFlicker(FLICKER_WEEDS);
     return cell;

@@ -1,3 +1,4 @@
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "engine/label.h"
 #include "engine/menu.h"
@@ -46,10 +47,7 @@ CCHangUpLayer::CCHangUpLayer() {
     Bind().member("m_pSecondMenu", m_pSecondMenu);
 
     const auto button = [this](const char* name, auto action) {
-        Bind().menuItem(name, {this, [action] {
-                                   PlayClick();
-                                   action();
-                               }});
+        Bind().menuItem(name, {this, WithClick(action)});
     };
     button("OnMenuItemFirstCancel", [this] { ShowFirstPanel(false); });
     button("OnMenuItemFirstClose", [this] { ShowFirstPanel(false); });
@@ -70,8 +68,7 @@ void CCHangUpLayer::Initialization() {
     sentence->setDimensions({0.8f * panel.width, panel.height});
     sentence->setHorizontalAlignment(ink::HAlign::Left);
     sentence->setAnchor({0, 1});
-    sentence->setPosition(panel.at({0.1f, 2 / 3.0f}));
-    m_pFirstBgSprite->addChild(sentence);
+    Tools::AddAt(*m_pFirstBgSprite, sentence, {0.1f, 2 / 3.0f});
 
     m_Touches.Add(m_pFirstMenu);
     m_Touches.Add(m_pSecondMenu);

@@ -22,28 +22,25 @@ namespace ZR {
 namespace {
 
 constexpr const char* kMusic = "sound/bgm_home.mp3";
-constexpr ink::Color kPressed{190, 180, 170};
 constexpr int kCauldronGuideStep = 16;
 
-// Where a building stands on the map, what it looks like and where a tap on it leads.
+// Where a building stands on the map, and what it looks like.
 struct Site {
     const char* pictures;  // a number and ".png" follow: 0 is a building site, then 1 to 5
     ink::Point anchor;
     ink::Point place;  // in parts of the map
     float shift;       // to the right, in parts of the building's own width
-    EventId opens;
-    int guideNumber;
 };
 
 constexpr std::array<Site, CCBaseBackLayer::BUILDING_COUNT> kSites{{
-    {"dabenying", {0.5f, 0.5f}, {0.696f, 0.58f}, 0, EVENT_SHOW_ZHONGJUNZHANG_LAYER, 4},
-    {"zizhongying", {0.5f, 0}, {0.24f, 0.53f}, 0.5f, EVENT_SHOW_ZIZHONGYING_LAYER, 1},
-    {"wuqiku", {0, 0}, {0.24f, 0.27f}, 0, EVENT_SHOW_MAGIC_LIBRARY_LAYER, 5},
-    {"juxianzhuang", {0, 0}, {0.52f, 0.27f}, 0, EVENT_SHOW_ASTROLOGY_LAYER, 7},
-    {"baimufang", {0.5f, 0}, {0.38f, 0.53f}, 0.5f, EVENT_SHOW_BAIMUFANG_LAYER, 2},
-    {"wujinpu", {0.5f, 0}, {0.52f, 0.53f}, 0.5f, EVENT_SHOW_WUJINPU_LAYER, 3},
-    {"xianglu", {0, 0}, {0.38f, 0.27f}, 0, EVENT_SHOW_JUHUNDING_LAYER, 6},
-    {"chengqiang", {0.5f, 0.5f}, {0.821f, 0.51f}, 0, {}, 0},
+    {"dabenying", {0.5f, 0.5f}, {0.696f, 0.58f}, 0},
+    {"zizhongying", {0.5f, 0}, {0.24f, 0.53f}, 0.5f},
+    {"wuqiku", {0, 0}, {0.24f, 0.27f}, 0},
+    {"juxianzhuang", {0, 0}, {0.52f, 0.27f}, 0},
+    {"baimufang", {0.5f, 0}, {0.38f, 0.53f}, 0.5f},
+    {"wujinpu", {0.5f, 0}, {0.52f, 0.53f}, 0.5f},
+    {"xianglu", {0, 0}, {0.38f, 0.27f}, 0},
+    {"chengqiang", {0.5f, 0.5f}, {0.821f, 0.51f}, 0},
 }};
 
 const bool registered = RegisterScreen<CCBaseBackLayer>({
@@ -250,97 +247,6 @@ void CCBaseBackLayer::GC_SetAllBuildBuilding() {
         ShowPicture(building, 0);
         m_BuildSprites[building]->setVisible(true);
     }
-}
-
-// --- Touches ------------------------------------------------------------------------------------
-
-void CCBaseBackLayer::InitializationSpriteTouchRect() {
-    const ink::Point map = m_pBgSprite->boundingBox().origin;
-    for (std::size_t i = 0; i < m_TouchRects.size(); ++i) {
-        m_TouchRects[i] = m_BuildSprites[i]->boundingBox();
-        m_TouchRects[i].origin += map;
-    }
-}
-
-bool CCBaseBackLayer::ccTouchBegan(ink::Touch* touch) {
-    const auto* bar = GameEventProcessCenter::FindScreen<BottomBarHost>();
-    const bool onSidePanel = bar && bar->IsOnSidePanel(touch->location());
-    if (!onSidePanel && ink::Director::instance().visibleArea().contains(touch->location()))
-        m_IsScrollTouch = false;
-    if (const auto building = BuildingAt(touch)) m_BuildSprites[*building]->setColor(kPressed);
-    return true;
-}
-
-void CCBaseBackLayer::ccTouchMoved(ink::Touch* touch) {
-    const ink::Point way = touch->location() - touch->previousLocation();
-    if (IsDragStep(*touch)) m_IsScrollTouch = true;
-    if (!m_IsScrollTouch) return;
-    ReleaseBuildings();
-    MoveMap(way.x);
-}
-
-float CCBaseBackLayer::MoveMap(float way) {
-    const float moved = CheckMapMoveOffsetX(way);
-    m_pBgSprite->setPosition(m_pBgSprite->position() + ink::Point{moved, 0});
-    m_MapOffsetX += moved;
-    if (m_BuildSprites[HEADQUARTERS]) InitializationSpriteTouchRect();
-    return moved;
-}
-
-void CCBaseBackLayer::ccTouchEnded(ink::Touch* touch) {
-    ReleaseBuildings();
-    if (!m_IsScrollTouch) GC_OnMenuItemClicked(touch);
-}
-
-void CCBaseBackLayer::ccTouchCancelled(ink::Touch*) {
-    ReleaseBuildings();
-}
-
-void CCBaseBackLayer::ReleaseBuildings() {
-    for (const ink::Ref<ink::Sprite>& sprite : m_BuildSprites)
-        if (sprite) sprite->setColor(ink::kWhite);
-}
-
-std::optional<CCBaseBackLayer::Building> CCBaseBackLayer::BuildingAt(
-    const ink::Touch* touch) const {
-    for (std::size_t i = 0; i < m_TouchRects.size(); ++i) {
-        if (m_TouchRects[i].contains(touch->location())) return static_cast<Building>(i);
-    }
-    return std::nullopt;
-}
-
-// The map starts in the middle of the window and is only ever dragged to the left, until its right
-// edge is reached.
-float CCBaseBackLayer::CheckMapMoveOffsetX(float way) const {
-    if (m_MapMaxOffsetX <= 0) return 0;
-    return std::clamp(m_MapOffsetX + way, -m_MapMaxOffsetX, 0.0f) - m_MapOffsetX;
-}
-
-void CCBaseBackLayer::GC_OnMenuItemClicked(const ink::Touch* touch) {
-    if (const auto building = BuildingAt(touch)) OnBuildingClicked(*building);
-    if (GC_TouchPush(touch)) {
-        PlayClick();
-        Post(EVENT_SHOW_PUSH_STONE_LAYER);
-    }
-}
-
-void CCBaseBackLayer::OnBuildingClicked(Building building) {
-    PlayClick();
-    const Juhunding* cauldron = Game().m_pJuhunding;
-    const bool isSealed = cauldron && cauldron->m_CountDownOfSearchSoul > 0;
-    if (building == SOUL_CAULDRON && isSealed) return;
-    if (building == SOUL_INN) {
-        Post(kSites[building].opens, 1);
-    } else {
-        Post(kSites[building].opens);
-    }
-}
-
-bool CCBaseBackLayer::GC_TouchBuild(int number, const ink::Touch* touch) const {
-    for (std::size_t i = 0; i < m_TouchRects.size(); ++i) {
-        if (kSites[i].guideNumber == number) return m_TouchRects[i].contains(touch->location());
-    }
-    return false;
 }
 
 }  // namespace ZR

@@ -50,6 +50,7 @@ class CCBaseBackLayer : public Screen, public CityHost {
     ink::Sprite* GetBgSprite() const { return m_pBgSprite.get(); }
     ink::Sprite* GetBuildSprite(int building) const { return m_BuildSprites.at(building).get(); }
 
+    // --- Drags and taps, HomeTouches.cpp ---------------------------------------------------------
     // The guide numbers the buildings in its own way, from 1 to 7.
     bool GC_TouchBuild(int number, const ink::Touch* touch) const;
     bool GC_TouchPush(const ink::Touch* touch) const;  // on the drill ground's marker

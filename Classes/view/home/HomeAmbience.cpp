@@ -5,11 +5,11 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/ArenaNews.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/records/HomeStatus.h"
-#include "Classes/records/PlayerData.h"
 #include "Classes/view/home/CCBaseBackLayer.h"
 #include "engine/director.h"
 #include "engine/random.h"
@@ -63,8 +63,7 @@ void CCBaseBackLayer::BirdFly(float) {
         const auto bird = ink::Sprite::create();
         bird->setPosition(upToAQuarter() * window.width, (0.5f + upToAQuarter()) * window.height);
         bird->setScale(0.9f);
-        bird->runAction(
-            ActionUtil::CreatFramesAnimation("bird", "bird", 4, ANIMATION_KEEP_FOREVER, 0.08f));
+        bird->runAction(ActionUtil::PlaySheet("bird", 4, ANIMATION_KEEP_FOREVER));
         flock->addChild(bird);
     }
     flock->runAction(
@@ -145,13 +144,9 @@ void CCBaseBackLayer::StopBuildAction() {
 
 // --- The arena ----------------------------------------------------------------------------------
 
-// Once for each player on this device.
 void CCBaseBackLayer::WelcomeToArena() {
-    const PlayerData* player = Game().m_pPlayerData;
-    IUserDefault& defaults = *KGameRoot::s_pUserDefault;
-    if (!player || player->m_Level < kArenaLevel) return;
-    if (defaults.GetIntegerForKey(player->m_UserId) != 0) return;
-    defaults.SetIntegerForKey(player->m_UserId, 1);
+    if (!IsArenaNews()) return;
+    NoteArenaTold();
     const EVENT greeting{.params = {"竞技场现在开放了，主公可以去与其他玩家进行较量了。"}};
     GameEventProcessCenter::OpenScreen("GCWelcomDialog", kBubbleZ, ink::kNoTag, greeting);
 }

@@ -6,6 +6,7 @@
 
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/kernel/KGlobalObject.h"
+#include "Classes/records/Find.h"
 #include "Classes/records/StoneSpriteInfo.h"
 #include "Classes/records/UserGroundInfo.h"
 #include "Classes/view/home/CCBaseBackLayer.h"
@@ -52,12 +53,12 @@ void CCBaseBackLayer::RemoveBaseHomeStone() {
 void CCBaseBackLayer::drawLeftPosition() {
     const UserGroundInfo* ground = Game().m_pUserGroundInfo;
     if (!ground) return;
-    const ink::Sprite& wall = *m_BuildSprites[TOWN_WALL];
-    for (const std::string& state : StringUtil::Split(ground->m_Ground, "_")) {
+    ink::Sprite& wall = *m_BuildSprites[TOWN_WALL];
+    for (const int state : ReadGroundStates(ground->m_Ground)) {
         const int number = static_cast<int>(m_GroundArray.size());
-        const auto cell = GroundInfor::SpriteModelWithFile(number, StringUtil::IntValue(state));
+        const auto cell = GroundInfor::SpriteModelWithFile(number, state);
         cell->setPosition(PlaceOfCell(wall, ColumnOfCell(number), RowOfCell(number)));
-        m_BuildSprites[TOWN_WALL]->addChild(cell);
+        wall.addChild(cell);
         m_GroundArray.push_back(cell);
     }
 }
@@ -74,8 +75,7 @@ void CCBaseBackLayer::drawLeftStone() {
         wall->addChild(statue);
         m_StoneArray.push_back(statue);
         const int cell = CellAt(info.m_X, info.m_Y);
-        if (cell >= 0 && cell < static_cast<int>(m_GroundArray.size()))
-            m_GroundArray[cell]->m_GroundState = GROUND_STATUE;
+        if (ElementAt(m_GroundArray, cell)) m_GroundArray[cell]->m_GroundState = GROUND_STATUE;
     }
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/view/home/HomeReply.h"
 
 #include "Classes/Common/ZBase64.h"
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/dispatch/RewardTools.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/KGlobalObject.h"
@@ -82,7 +83,7 @@ void ReadBuildings(const ink::Json& data, KGlobalObject& state) {
 
 void ReadStatues(const ink::Json& block, std::vector<StoneSpriteInfo>& statues) {
     StoneSpriteInfo mine;
-    mine.m_Side = 1;
+    mine.m_Side = SIDE_ATTACK;
     ReadRecords(block, statues,
                 {{"stoneFighterId", &StoneSpriteInfo::m_StoneFighterId},
                  {"stoneFighterDefId", &StoneSpriteInfo::m_StoneFighterDefId},

@@ -7,11 +7,11 @@
 namespace ZR {
 
 // CCLoadingLayer covers the scene and takes every touch while a screen waits for its data: a bar
-// with a rolling mark at its end, and up to two lines of a tip. Events 167 to 172 drive it.
+// with a rolling mark at its end, and up to two lines of a tip. Events drive it.
 //
 // Who shows it also fills it: ServerRequest::Loading raises it with the request, and the screen
-// posts EVENT_UPDATE_LOADING_LAYER with 100 once the reply is read. A reply that failed takes it
-// away by itself, see ServerReply.
+// posts EVENT_UPDATE_LOADING_LAYER with kLoaded once the reply is read. A reply that failed takes
+// it away by itself, see ServerReply.
 class CCLoadingLayer : public Screen {
   public:
     CCLoadingLayer();

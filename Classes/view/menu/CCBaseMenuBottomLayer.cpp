@@ -3,6 +3,7 @@
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/TextTools.h"
+#include "Classes/dispatch/ArenaNews.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/kernel/Variables.h"
 #include "Classes/records/HomeStatus.h"
@@ -63,10 +64,7 @@ CCBaseMenuBottomLayer::CCBaseMenuBottomLayer() {
 
 void CCBaseMenuBottomLayer::BindButtons() {
     const auto opens = [this](const char* name, EventId event, auto... arguments) {
-        Bind().menuItem(name, {this, [=](ink::Node*) {
-                                   PlayClick();
-                                   Post(event, arguments...);
-                               }});
+        Bind().menuItem(name, {this, WithClick([=] { Post(event, arguments...); })});
     };
     opens("OnMenuItemTearClicked", EVENT_SHOW_TEAR_PACK_LAYER);
     opens("OnMenuItemMapClicked", EVENT_SHOW_WORLD_SCENCE);
@@ -143,15 +141,10 @@ void CCBaseMenuBottomLayer::GC_Set_Right_Bar_Item_Visble(int item, bool shown) {
 }
 
 void CCBaseMenuBottomLayer::BlinkWhenOpen() {
-    const KGlobalObject& game = Game();
-    const ActivityStatusInfo* status = game.m_pActivityStatusInfo;
+    const ActivityStatusInfo* status = Game().m_pActivityStatusInfo;
     if (!status) return;
     if (status->m_FightStatus == 1) Blink(*m_pMenuBottomMap, "chuzhan", 4);
-    // The home city tells a player of that level about the arena first, and remembers it.
-    const PlayerData* player = game.m_pPlayerData;
-    const bool isToldFirst = player && player->m_Level >= kArenaLevel &&
-                             KGameRoot::s_pUserDefault->GetIntegerForKey(player->m_UserId) == 0;
-    if (status->m_FightPlayerStatus == 1 && !isToldFirst) {
+    if (status->m_FightPlayerStatus == 1 && !IsArenaNews()) {
         Blink(*m_pMenuBottomAthletics, "jingji", 3);
     }
 }

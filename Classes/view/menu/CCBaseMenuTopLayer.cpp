@@ -2,16 +2,14 @@
 
 #include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/Common/MastLayer.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
-#include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/BuyStamina.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerRequest.h"
+#include "Classes/records/MessageInfo.h"
 #include "Classes/records/PlayerData.h"
-#include "Classes/view/menu/MarQueeText.h"
-#include "engine/action.h"
+#include "Classes/widgets/BrightCopy.h"
 #include "engine/log.h"
 
 namespace ZR {
@@ -22,12 +20,6 @@ namespace {
 enum CopyTag { TAG_NAME = 88, TAG_STAMINA, TAG_VIP, TAG_LEVEL };
 
 constexpr int kAvatarTag = 1;
-
-constexpr float kSecondsPerRun = 10;
-constexpr int kRunsPerNews = 3;
-constexpr float kNewsLeft = 40;      // room for the sign at the strip's left
-constexpr float kNewsWidth = 0.85f;  // of the strip
-constexpr float kUnfoldSeconds = 0.1f;
 
 const bool registered = RegisterScreen<CCBaseMenuTopLayer>({
     .name = "CCBaseMenuTopLayer",
@@ -41,10 +33,6 @@ const bool registered = RegisterScreen<CCBaseMenuTopLayer>({
 
 const PlayerData* Player() {
     return Game().m_pPlayerData;
-}
-
-std::vector<MarQueeInfo>& News() {
-    return Game().m_MarQueeInfos;
 }
 
 }  // namespace
@@ -69,18 +57,19 @@ CCBaseMenuTopLayer::CCBaseMenuTopLayer() {
     Bind().member("m_pGold", m_pGold);
     Bind().member("m_pWood", m_pWood);
     Bind().member("m_pCrystal", m_pCrystal);
-    Bind().member("m_pMarQueeBg", m_pMarQueeBg);
 
-    using Bar = CCBaseMenuTopLayer;
-    Bind().menuItem("OnMenuItemRoleInfoClicked", {this, &Bar::OnMenuItemRoleInfoClicked});
-    Bind().menuItem("OnMenuItemPayClicked", {this, &Bar::OnMenuItemPayClicked});
+    const auto opens = [this](const char* name, EventId event) {
+        Bind().menuItem(name, {this, WithClick([event] { Post(event); })});
+    };
+    opens("OnMenuItemRoleInfoClicked", EVENT_SHOW_ROLE_INFO_LAYER);
+    opens("OnMenuItemPayClicked", EVENT_SHOW_VIP_LAYER);
+    opens("OnMenuItemHelpClicked", EVENT_SHOW_RAIDER_LAYER);
     Bind().menuItem("OnMenuItemAddBloodClicked", {this, &BuyStamina});
-    Bind().menuItem("OnMenuItemHelpClicked", {this, &Bar::OnMenuItemHelpClicked});
 }
 
 CCBaseMenuTopLayer::~CCBaseMenuTopLayer() {
     // The news may belong to the next home city's bar already.
-    if (!KGlobalObject::Live<CCBaseMenuTopLayer>()) News().clear();
+    if (!KGlobalObject::Live<CCBaseMenuTopLayer>()) Game().m_MarQueeInfos.clear();
 }
 
 void CCBaseMenuTopLayer::Initialization() {
@@ -92,7 +81,7 @@ void CCBaseMenuTopLayer::Initialization() {
     }
     m_pTongqianLable->setAnchor({1, 0.5f});
     Post(EVENT_GC_SHOW_HIDE_NODE);  // the home set-up goes on
-    BuildMarQuee();
+    m_MarQuee.Initialization();
 }
 
 // --- The player ---------------------------------------------------------------------------------
@@ -113,7 +102,7 @@ void CCBaseMenuTopLayer::UpdatePlayerInfo() {
     m_pTongqianLable->setText(std::to_string(player->m_Money));
     m_pMucaiLable->setText(std::to_string(player->m_Wood));
     m_pKuangshiLable->setText(std::to_string(player->m_Mineral));
-    if (m_ScrollIsDue) ShowMarQUee();
+    if (m_ScrollIsDue) m_ScrollIsDue = !m_MarQuee.ShowMarQUee();
 }
 
 void CCBaseMenuTopLayer::UpdatePlayerHPInfo() {
@@ -143,16 +132,9 @@ void CCBaseMenuTopLayer::ShowStamina() {
 }
 
 void CCBaseMenuTopLayer::ShowCopy(const ink::Label& label, int tag) {
-    auto* copy = dynamic_cast<ink::Label*>(m_pPlayerInfoSprite->childByTag(tag));
-    if (!copy) {
-        const auto added = ink::Label::create("", label.fontName(), label.fontSize());
-        added->setAnchor(label.anchor());
-        added->setColor(ink::kWhite);
-        m_pPlayerInfoSprite->addChild(added, 1, tag);
-        copy = added.get();
-    }
-    copy->setText(label.text());
-    copy->setPosition(label.position() + ink::Point{-1, 1});
+    auto* copy = dynamic_cast<ink::Label*>(label.parent()->childByTag(tag));
+    if (copy) return copy->setText(label.text());
+    AddBrightCopy(label, ink::kWhite, 1, tag)->setAnchor(label.anchor());
 }
 
 void CCBaseMenuTopLayer::GC_Set_Right_Bar_Visble(bool shown) {
@@ -171,36 +153,7 @@ void CCBaseMenuTopLayer::ShowPlayerState(int index, int state) {
     m_pPlayerInfoSprite->addChild(dot);
 }
 
-// --- Buttons ------------------------------------------------------------------------------------
-
-void CCBaseMenuTopLayer::OnMenuItemRoleInfoClicked() {
-    PlayClick();
-    Post(EVENT_SHOW_ROLE_INFO_LAYER);
-}
-
-void CCBaseMenuTopLayer::OnMenuItemPayClicked() {
-    PlayClick();
-    Post(EVENT_SHOW_VIP_LAYER);
-}
-
-void CCBaseMenuTopLayer::OnMenuItemHelpClicked() {
-    PlayClick();
-    Post(EVENT_SHOW_RAIDER_LAYER);
-}
-
 // --- The marquee --------------------------------------------------------------------------------
-
-void CCBaseMenuTopLayer::BuildMarQuee() {
-    const ink::Size strip = m_pMarQueeBg->contentSize();
-    const auto window = MastLayer::Create({kNewsWidth * strip.width, strip.height});
-    window->setPosition(kNewsLeft, 0);
-    m_pMarQueeBg->addChild(window);
-    m_pMarQueeLabel = ink::Label::create("", "Helvetica", Tools::GetFontSize(24));
-    m_pMarQueeLabel->setAnchor({0, 0.5f});
-    m_pMarQueeLabel->setColor(ink::kYellow);
-    window->addChild(m_pMarQueeLabel);
-    m_pMarQueeBg->setScale(0);
-}
 
 void CCBaseMenuTopLayer::RequestBaseMenuTop() {
     ServerRequest(PACK_BASE_MENU_TOP, "getMarqueeMessage").Quiet().Send();
@@ -213,52 +166,14 @@ void CCBaseMenuTopLayer::UpdateBaseMenuTop(const std::string& reply) {
         return;
     }
     // Whatever the code says: old news are better than a tip that nobody asked for.
-    if (root["code"] && root["data"]) ParseMarQueeInfos(root["data"]);
-    schedule(&CCBaseMenuTopLayer::BroadcastMarQueeLabel, kSecondsPerRun);
+    if (root["code"] && root["data"]) MarQuee::ParseMarQueeInfos(root["data"]);
+    schedule(&CCBaseMenuTopLayer::BroadcastMarQueeLabel, MarQuee::kSecondsPerRun);
     UpdatePlayerInfo();
-}
-
-void CCBaseMenuTopLayer::ParseMarQueeInfos(const ink::Json& news) {
-    // The place in the list stays: the server's list grows, and its beginning has been shown.
-    News().clear();
-    for (const ink::Json& entry : news) {
-        if (entry.isNull()) break;
-        const ink::Json data = entry["data"];
-        MarQueeInfo info;
-        info.m_Type = entry.integer("type");
-        info.m_Username2 = info.m_Username3 = ZBase64::Decode(data.text("username"));
-        info.m_CardPackDefId = data.integer("cardPackDefId");
-        info.m_SoulEquipmentDefId = data.integer("soulEquipmentDefId");
-        info.m_Source = data.integer("source");
-        info.m_SoulDefId = data.integer("soulDefId");
-        info.m_Stars2 = info.m_Stars3 = data.integer("stars");
-        News().push_back(info);
-    }
 }
 
 void CCBaseMenuTopLayer::BroadcastMarQueeLabel(float) {
     m_ScrollIsDue = true;
     UpdatePlayerInfo();
-}
-
-void CCBaseMenuTopLayer::ShowMarQUee() {
-    if (m_MarQueeIndex >= News().size()) {
-        News().clear();
-        m_pMarQueeBg->runAction(ink::scaleTo(kUnfoldSeconds, 0));
-        return;
-    }
-    m_pMarQueeBg->runAction(ink::scaleTo(kUnfoldSeconds, 1));
-    const std::string text = MarQueeText(News()[m_MarQueeIndex]);
-    if (!text.empty()) m_pMarQueeLabel->setText(text);
-    const ink::Size strip = m_pMarQueeBg->contentSize();
-    m_pMarQueeLabel->setPosition(strip.width, strip.height / 2);
-    const float way = strip.width + m_pMarQueeLabel->contentSize().width;
-    m_pMarQueeLabel->stopAllActions();  // the run before may end in this very frame
-    m_pMarQueeLabel->runAction(ink::moveBy(kSecondsPerRun, {-way, 0}));
-    m_ScrollIsDue = false;
-    if (++m_MarQueeShowCount < kRunsPerNews) return;
-    ++m_MarQueeIndex;
-    m_MarQueeShowCount = 0;
 }
 
 }  // namespace ZR

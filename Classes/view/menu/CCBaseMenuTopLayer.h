@@ -3,7 +3,7 @@
 #include <string>
 
 #include "Classes/dispatch/Screen.h"
-#include "engine/json.h"
+#include "Classes/view/menu/MarQuee.h"
 #include "engine/label.h"
 #include "engine/menu.h"
 
@@ -32,18 +32,11 @@ class CCBaseMenuTopLayer : public Screen {
     void Initialization() override;
 
   private:
-    void OnMenuItemRoleInfoClicked();
-    void OnMenuItemPayClicked();
-    void OnMenuItemHelpClicked();
-
     void ShowAvatar(int avatar);
     void ShowStamina();
-    void ShowCopy(const ink::Label& label, int tag);
+    static void ShowCopy(const ink::Label& label, int tag);
 
-    void BuildMarQuee();
-    void ParseMarQueeInfos(const ink::Json& news);
     void BroadcastMarQueeLabel(float);
-    void ShowMarQUee();
 
     ink::Ref<ink::Menu> m_pMenuHead;
     ink::Ref<ink::Menu> m_pRaiders;
@@ -64,12 +57,8 @@ class CCBaseMenuTopLayer : public Screen {
     ink::Ref<ink::Sprite> m_pGold;
     ink::Ref<ink::Sprite> m_pWood;
     ink::Ref<ink::Sprite> m_pCrystal;
-    ink::Ref<ink::Sprite> m_pMarQueeBg;
-    ink::Ref<ink::Label> m_pMarQueeLabel;
-
-    std::size_t m_MarQueeIndex = 0;  // the news to run next
-    int m_MarQueeShowCount = 0;      // how often it has run
-    bool m_ScrollIsDue = true;       // the next refresh starts a run
+    MarQuee m_MarQuee{Bind()};
+    bool m_ScrollIsDue = true;  // the next refresh starts a run
 };
 
 }  // namespace ZR

@@ -11,7 +11,6 @@ namespace {
 constexpr EventId kShowEvents[] = {EVENT_SHOW_ATTACK_RANK_LAYER, EVENT_SHOW_DEFFENCE_RANK_LAYER,
                                    EVENT_SHOW_ACE_RANK_LAYER, EVENT_SHOW_ATHLETICS_RANK_LAYER};
 constexpr int kArenaTab = 3;
-constexpr int kArenaLevel = 10;
 
 struct Removal {
     int tab;
@@ -33,7 +32,6 @@ class CCRankLayer : public Screen, public FrameScreen {
   private:
     void Initialization() override;
     void OnTab(int tab);
-    void OnMenuItemClose();
 
     TabRow m_Tabs;
     ink::Ref<ink::Sprite> m_pBgSprite;
@@ -53,7 +51,7 @@ CCRankLayer::CCRankLayer()
           {this, &CCRankLayer::OnTab}) {
     Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().menuItem("OnMenuItemClose", {this, &CCRankLayer::OnMenuItemClose});
+    Bind().menuItem("OnMenuItemClose", {this, &CCRankLayer::CloseAtOnce});
 }
 
 void CCRankLayer::Initialization() {
@@ -70,11 +68,6 @@ void CCRankLayer::OnTab(int tab) {
     for (const Removal& removal : kRemovals) {
         if (removal.tab != tab) Post(removal.event);
     }
-}
-
-void CCRankLayer::OnMenuItemClose() {
-    PlayClose();
-    removeFromParent();
 }
 
 }  // namespace

@@ -6,8 +6,9 @@
 
 namespace ZR {
 
-// CCTipLayer is a message over everything else. Screens don't name it: they post the events 0, 1,
-// 3, 4 and 7, for which it is opened. Several may lie on top of each other.
+// CCTipLayer is a message over everything else. Screens don't name it: they post
+// EVENT_SHOW_TIP_MSG or one of its kin, for which it is opened. Several may lie on top of each
+// other.
 class CCTipLayer : public MessageWindow {
   public:
     void ShowTipWithCloseButton(const std::string& text);

@@ -11,7 +11,7 @@ namespace {
 constexpr float kUnseenSeconds = 0.15f;
 
 // NetIndicator is what the player sees, and all that can be touched, while a request is under way.
-// There is at most one a scene. Events 5 and 6 raise and lower it; requests do so by themselves.
+// There is at most one a scene. Requests raise and lower it by themselves, through its two events.
 class NetIndicator : public Screen {
   protected:
     void Initialization() override;

@@ -1,7 +1,7 @@
 #include "Classes/Common/ActionUtil.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/Achievements.h"
 #include "Classes/dispatch/ScreenRegistry.h"
-#include "engine/director.h"
 
 namespace ZR {
 
@@ -15,12 +15,9 @@ class CCUpgradeLayer : public Screen {
 
   protected:
     void Initialization() override {
-        const ink::ActionRef effect =
-            ActionUtil::CreatFramesAnimation("shengji", "shengji", 10, 3, 0.08f);
+        const ink::ActionRef effect = ActionUtil::PlaySheet("shengji", 10, 3);
         const auto sprite = ink::Sprite::createWithFrame("shengji-1.png");
-        const ink::Size window = ink::Director::instance().winSize();
-        sprite->setPosition(window.width / 2, window.height / 2);
-        addChild(sprite, 1);
+        Tools::AddAt(*this, sprite, {0.5f, 0.5f}, 1);
         sprite->runAction(
             ink::sequence({effect, ink::call({this, &CCUpgradeLayer::SkillEffectCallFunND})}));
     }
