@@ -84,6 +84,10 @@ bool read(int argc, char** argv, CommandLine& line) {
 }  // namespace
 
 int main(int argc, char** argv) {
+    if (argc == 2 && argv[1] == std::string("--help")) {
+        std::fputs(usage, stdout);
+        return 0;
+    }
     CommandLine line;
     line.options.port = ZR::kLocalServerPort;
     line.options.newPlayers = "novice";

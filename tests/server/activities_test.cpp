@@ -14,6 +14,15 @@
 
 using namespace server;
 
+TEST(Activities, TheBarIsTold) {
+    GameServer server;
+    Visitor visitor(server);
+    visitor.login();
+    const ink::Json menu = visitor.data("getEventMenuDef");
+    EXPECT_EQ(menu.size(), 8u);
+    EXPECT_EQ(menu[0].integer("type"), 1);
+}
+
 TEST(FruitMachineRules, TheDaysSpinsGoFirstAndWonOnesKeep) {
     PlayerState player = firstState("new");
     Dice dice(1);

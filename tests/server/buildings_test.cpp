@@ -124,12 +124,3 @@ TEST(Buildings, RefuseWhatCannotBePaidAndStayAsTheyWere) {
     EXPECT_EQ(visitor.data(shop.look).integer("level"), 1);
     EXPECT_EQ(server.player().purse.money, 5000);
 }
-
-TEST(Activities, TheBarIsTold) {
-    GameServer server;
-    Visitor visitor(server);
-    visitor.login();
-    const ink::Json menu = visitor.data("getEventMenuDef");
-    EXPECT_EQ(menu.size(), 8u);
-    EXPECT_EQ(menu[0].integer("type"), 1);
-}

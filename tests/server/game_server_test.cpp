@@ -93,6 +93,7 @@ TEST(GameServer, StaminaGrowsAndCanBeBoughtSoOftenADay) {
     int bought = 0;
     while (visitor.code("addHp") == 1 && bought < 20)
         ++bought;
+    EXPECT_GT(bought, 0);
     EXPECT_EQ(visitor.code("addHp"), 210);
     EXPECT_EQ(visitor.data("getHpPrice").integer("addHpTimes"), bought);
     EXPECT_EQ(visitor.data("getHpPrice").integer("vipAddHpTimes"), bought);
