@@ -43,6 +43,8 @@ class Action : public Object {
   protected:
     explicit Action(Ticks duration) : duration_(duration) {}
 
+    float progressAt(Ticks time) const;  // 0 at the start, 1 at the end
+
   private:
     Ticks duration_;
 };
@@ -62,18 +64,14 @@ ActionRef fadeTo(float seconds, int opacity);
 ActionRef fadeIn(float seconds);   // to 255, beginning at 0
 ActionRef fadeOut(float seconds);  // to 0
 ActionRef tintTo(float seconds, Color color);
-ActionRef tintBy(float seconds, int red, int green, int blue);
 ActionRef bezierTo(float seconds, Point control1, Point control2, Point end);
-ActionRef bezierBy(float seconds, Point control1, Point control2, Point end);
 ActionRef jumpTo(float seconds, Point target, float height, int jumps);
-ActionRef jumpBy(float seconds, Point way, float height, int jumps);
 ActionRef place(Point position);
 ActionRef show();
 ActionRef hide();
 ActionRef removeSelf();
 // Runs a progress bar's percentage; on other nodes nothing changes.
 ActionRef progressTo(float seconds, float percentage);
-ActionRef progressFromTo(float seconds, float from, float to);
 
 // Shows pictures one after the other on a sprite. Missing frames (null) are left out; with none at
 // all it takes no time.
@@ -84,8 +82,8 @@ ActionRef animate(std::vector<Ref<SpriteFrame>> frames, float secondsPerFrame,
 ActionRef call(Callback<Node*> callback);
 
 // --- Composition --------------------------------------------------------------------------------
-// Null pieces are left out.
 ActionRef delay(float seconds);
+// Null pieces are left out.
 ActionRef sequence(std::vector<ActionRef> pieces);
 ActionRef together(std::vector<ActionRef> pieces);
 ActionRef repeat(ActionRef action, int times);

@@ -12,8 +12,8 @@ namespace ink {
 // nothing. The owner is held while the call runs, so it may remove itself and go on reading its
 // members. Takes a member function or a closure; either may leave out the trailing arguments.
 //
-//   item->setHandler({this, &CCVipLayer::OnMenuItemCloseClicked});
-//   call({this, [this] { Finish(); }});
+//   item->setHandler({this, &Dialog::close});
+//   call({this, [this] { finish(); }});
 template <class... Args>
 class Callback {
   public:

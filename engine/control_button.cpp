@@ -11,7 +11,7 @@ Color tinted(Color color, Color by) {
 
 }  // namespace
 
-ControlButton::ControlButton() : ControlButton({}, "Helvetica", 12, {}) {}
+ControlButton::ControlButton() : ControlButton({}, kDefaultFont, 12, {}) {}
 
 ControlButton::ControlButton(std::string_view title, std::string_view fontName, float fontSize,
                              std::string_view backgroundFile)
@@ -96,9 +96,7 @@ void ControlButton::refresh() {
     label_->setColor(tinted(face.color.value_or(*normal.color), color()));
 
     Size size = preferredSize_;
-    if (size == Size{}) {
-        size = background() ? background()->originalSize() : label_->contentSize();
-    }
+    if (size == Size{}) size = background() ? background()->originalSize() : label_->contentSize();
     setContentSize(size);
     const Point centre = size.at({0.5f, 0.5f});
     label_->setPosition(centre);

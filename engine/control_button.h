@@ -44,7 +44,6 @@ class ControlButton : public Widget {
     void setTitleFontSize(float size, State state = Normal);
     void setTitleColor(Color color, State state = Normal);
     void setBackground(Ref<Scale9Sprite> background, State state = Normal);
-    Label* titleLabel() const { return label_.get(); }
     Scale9Sprite* background(State state = Normal) const;
     // Without one the button is as large as its background's picture, or else its title.
     void setPreferredSize(Size size);

@@ -3,7 +3,7 @@
 namespace ink {
 
 EditBox::EditBox(Size size, Ref<Scale9Sprite> background)
-    : background_(std::move(background)), field_(TextField::create({}, "Helvetica", 0)) {
+    : background_(std::move(background)), field_(TextField::create({}, kDefaultFont, 0)) {
     setAnchorIgnoredForPosition(false);
     setAnchor({0.5f, 0.5f});
     setContentSize(size);

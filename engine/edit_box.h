@@ -11,6 +11,7 @@ namespace ink {
 
 class EditBox;
 
+// EditBoxDelegate is told what happens to a box while the player types.
 class EditBoxDelegate {
   public:
     virtual ~EditBoxDelegate() = default;

@@ -29,9 +29,7 @@ fs::path userFolder(const std::string& program) {
 bool writeAll(int file, std::string_view content) {
     while (!content.empty()) {
         const ssize_t written = ::write(file, content.data(), content.size());
-        if (written < 0 && errno != EINTR) {
-            return false;
-        }
+        if (written < 0 && errno != EINTR) return false;
         content.remove_prefix(written > 0 ? static_cast<std::size_t>(written) : 0);
     }
     return ::fsync(file) == 0;
@@ -63,9 +61,7 @@ std::optional<fs::path> Files::find(std::string_view name) const {
                 return path;
             }
         }
-        if (fs::path path = root / name; fs::is_regular_file(path, ignored)) {
-            return path;
-        }
+        if (fs::path path = root / name; fs::is_regular_file(path, ignored)) return path;
     }
     return std::nullopt;
 }
@@ -73,12 +69,8 @@ std::optional<fs::path> Files::find(std::string_view name) const {
 std::optional<std::string> Files::read(std::string_view name) const {
     const auto path = find(name);
     std::ifstream file;
-    if (path) {
-        file.open(*path, std::ios::binary);
-    }
-    if (!file.is_open()) {
-        return std::nullopt;
-    }
+    if (path) file.open(*path, std::ios::binary);
+    if (!file.is_open()) return std::nullopt;
     std::string content(std::istreambuf_iterator<char>(file), {});
     return file.bad() ? std::nullopt : std::optional(std::move(content));
 }
@@ -106,9 +98,7 @@ bool writeFileSafely(const fs::path& path, std::string_view content) {
     done = done && std::rename(fresh.c_str(), path.c_str()) == 0;
     if (!done) {
         logError("files", "can't write %s: %s", path.c_str(), std::strerror(errno));
-        if (file >= 0) {
-            ::unlink(fresh.c_str());
-        }
+        if (file >= 0) ::unlink(fresh.c_str());
     }
     return done;
 }

@@ -81,9 +81,7 @@ Json::Node Json::Node::from(const ::Json::Value& value, std::string_view source)
 }
 
 Json Json::parse(std::string_view text) {
-    if (text.starts_with("\xEF\xBB\xBF")) {
-        text.remove_prefix(3);
-    }
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     ::Json::CharReaderBuilder builder;
     builder["collectComments"] = false;
     builder["strictRoot"] = true;
@@ -124,9 +122,7 @@ bool Json::isText() const {
 Json Json::operator[](std::string_view name) const {
     if (isObject()) {
         for (const Node& child : value_->children) {
-            if (equalIgnoringCase(child.name, name)) {
-                return Json({value_, &child});
-            }
+            if (equalIgnoringCase(child.name, name)) return Json({value_, &child});
         }
     }
     return {};

@@ -8,8 +8,8 @@
 
 namespace ink {
 
-// Json reads a server's reply tolerantly. It is a cheap view into a shared, unchanging tree: copies
-// are free and keep the tree alive. Children are found by name ignoring case; what is missing reads
+// Json reads a JSON text tolerantly. It is a cheap view into a shared, unchanging tree: copies are
+// free and keep the tree alive. Children are found by name ignoring case; what is missing reads
 // as 0, false or "", numbers and numeric texts read both ways, and no call ever throws.
 class Json {
   public:

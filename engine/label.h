@@ -9,7 +9,9 @@
 
 namespace ink {
 
-// Label shows text in the game's one Chinese font; other font names are kept and mean the same.
+inline constexpr char kDefaultFont[] = "Helvetica";
+
+// Label shows text in the program's one font; other font names are kept and mean the same.
 // Its content size is right at once after every change, without a window. A rim lies outside of it.
 // Anchored at its centre.
 class Label : public Node {
@@ -23,7 +25,6 @@ class Label : public Node {
     const std::string& text() const { return text_; }
     void setText(std::string_view text);
     const std::string& fontName() const { return fontName_; }
-    void setFontName(std::string_view name) { fontName_ = name; }
     float fontSize() const { return fontSize_; }
     void setFontSize(float size);
     Font& font() const;  // the one it is measured with; to be used at once

@@ -47,8 +47,6 @@ class GradientLayer : public Layer {
     static Ref<GradientLayer> create(Color start, Color end, int opacity = 255) {
         return make<GradientLayer>(start, end, opacity);
     }
-    void setStartColor(Color color) { start_ = color; }
-    void setEndColor(Color color) { end_ = color; }
 
   protected:
     void draw(Canvas& canvas, const Transform& toWindow, float opacity) override;

@@ -129,8 +129,6 @@ Parsed parsedLayout(std::string_view file, std::string& fault) {
 
 // --- Kinds --------------------------------------------------------------------------------------
 
-constexpr char kFont[] = "Helvetica";
-
 Color colorOf(const LayoutNode& from, std::size_t index, Color otherwise) {
     return index < from.colors.size() ? from.colors[index] : otherwise;
 }
@@ -147,7 +145,7 @@ Ref<Node> makeSprite(const LayoutNode& from) {
 }
 
 Ref<Node> makeLabel(const LayoutNode& from) {
-    const Ref<Label> label = Label::create(from.text, kFont, from.fontSize);
+    const Ref<Label> label = Label::create(from.text, kDefaultFont, from.fontSize);
     if (from.horizontal) label->setHorizontalAlignment(*from.horizontal);
     if (from.vertical) label->setVerticalAlignment(*from.vertical);
     if (from.outlineWidth > 0) label->setOutline(from.outlineColor, from.outlineWidth);
@@ -164,7 +162,7 @@ Ref<Node> makeItem(const LayoutNode& from) {
 }
 
 Ref<Node> makeControl(const LayoutNode& from) {
-    const auto button = make<ControlButton>(from.text, kFont, from.fontSize, from.files[0]);
+    const auto button = make<ControlButton>(from.text, kDefaultFont, from.fontSize, from.files[0]);
     if (!from.files[1].empty()) {
         button->setBackground(Scale9Sprite::create(from.files[1]), ControlButton::Highlighted);
     }

@@ -30,8 +30,8 @@ class LayoutOwner {
 // Bindings is the table by which a screen finds its layout's nodes and handlers: name to member,
 // name to function.
 //
-//   bindings.member("m_pMenuClose", m_pMenuClose);              // Ref<Menu> CCVipLayer::*
-//   bindings.menuItem("OnMenuItemCloseClicked", {this, &CCVipLayer::OnMenuItemCloseClicked});
+//   bindings.member("closeMenu", closeMenu_);  // a Ref<Menu> of the screen
+//   bindings.menuItem("onClose", {this, &Dialog::close});
 class Bindings {
   public:
     template <class T>
@@ -83,7 +83,7 @@ Ref<Node> loadLayout(std::string_view file, const RootMaker& makeRoot,
                      std::string_view rootClass = {});
 
 // For tests: everything that doesn't fit between a layout, its screen and the pictures, one line
-// each ("CCVipLayer.ccbi:12: there is no \"bt-vip.png\""). The screen is built and bound, but not
+// each ("Dialog.ccbi:12: there is no \"title.png\""). The screen is built and bound, but not
 // told that it is loaded.
 std::vector<std::string> checkLayout(std::string_view file, const RootMaker& makeRoot,
                                      std::string_view rootClass = {});

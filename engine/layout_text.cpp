@@ -131,14 +131,16 @@ void readAlignment(Words& words, LayoutNode& node) {
         {"top", VAlign::Top}, {"middle", VAlign::Center}, {"bottom", VAlign::Bottom}};
     const std::string word = words.next();
     for (const auto& [name, value] : kHorizontal) {
-        if (word == name) node.horizontal = value;
+        if (word != name) continue;
+        node.horizontal = value;
+        return;
     }
     for (const auto& [name, value] : kVertical) {
-        if (word == name) node.vertical = value;
+        if (word != name) continue;
+        node.vertical = value;
+        return;
     }
-    if (!node.horizontal && !node.vertical) {
-        words.fail("align takes left, center, right, top, middle or bottom");
-    }
+    words.fail("align takes left, center, right, top, middle or bottom");
 }
 
 void readScale(Words& words, LayoutNode& node) {

@@ -32,6 +32,7 @@ struct Place {
     Length length{0, 0.5f};
 };
 
+// LayoutNode is one line of the file, with the lines indented under it.
 struct LayoutNode {
     int line = 0;
     std::string kind;

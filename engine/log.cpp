@@ -18,9 +18,7 @@ std::string formatted(const char* format, va_list arguments) {
     va_copy(counted, arguments);
     const int length = std::vsnprintf(nullptr, 0, format, counted);
     va_end(counted);
-    if (length < 0) {
-        return format;
-    }
+    if (length < 0) return format;
     std::string text(static_cast<std::size_t>(length), '\0');
     std::vsnprintf(text.data(), text.size() + 1, format, arguments);
     return text;
@@ -32,9 +30,7 @@ void write(std::string line, bool error) {
     }
     const std::lock_guard lock(mutex);
     std::fprintf(stderr, "%s\n", line.c_str());
-    if (listener) {
-        listener(line, error);
-    }
+    if (listener) listener(line, error);
 }
 
 }  // namespace

@@ -44,7 +44,6 @@ class MenuItemImage : public MenuItem {
 
     Node* normalImage() const { return normal_.get(); }
     Node* selectedImage() const { return selected_.get(); }
-    Node* disabledImage() const { return disabled_.get(); }
     void setNormalImage(Ref<Node> image);  // the item gets its size
     void setSelectedImage(Ref<Node> image);
     void setDisabledImage(Ref<Node> image);

@@ -30,6 +30,49 @@ Tone pick(const Tone& tone, const Tone& variance) {
             one(tone.a, variance.a)};
 }
 
+ParticleSystem::Settings readSettings(const Plist& list) {
+    using Placing = ParticleSystem::Placing;
+    const auto number = [&](const char* key, float& value) { value = list[key].number(value); };
+    const auto varied = [&](const char* key, Varied& value) {
+        number(key, value.value);
+        number((std::string(key) + "Variance").c_str(), value.variance);
+    };
+    const auto point = [&](const char* key, Point& value) {
+        const Plist& entry = list[key];
+        value = {entry[std::size_t{0}].number(value.x), entry[1].number(value.y)};
+    };
+    const auto tone = [&](const char* key, Tone& value) {
+        const Plist& entry = list[key];
+        value = {entry[std::size_t{0}].number(value.r), entry[1].number(value.g),
+                 entry[2].number(value.b), entry[3].number(value.a)};
+    };
+    ParticleSystem::Settings s;
+    s.count = static_cast<int>(list["count"].number(100));
+    number("duration", s.duration);
+    number("emissionRate", s.emissionRate);
+    varied("life", s.life);
+    varied("angle", s.angle);
+    varied("speed", s.speed);
+    varied("startSize", s.startSize);
+    varied("endSize", s.endSize);
+    varied("startSpin", s.startSpin);
+    varied("endSpin", s.endSpin);
+    varied("radial", s.radial);
+    varied("tangential", s.tangential);
+    point("gravity", s.gravity);
+    point("sourceVariance", s.sourceVariance);
+    tone("startTone", s.startTone);
+    tone("startToneVariance", s.startToneVariance);
+    tone("endTone", s.endTone);
+    tone("endToneVariance", s.endToneVariance);
+    s.additive = list["additive"].flag();
+    const std::string& placing = list["placing"].text();
+    s.placing = placing == "grouped"    ? Placing::Grouped
+                : placing == "relative" ? Placing::Relative
+                                        : Placing::Free;
+    return s;
+}
+
 // What a system without a picture of its own throws.
 const Ref<Texture>& softDot() {
     static const Ref<Texture> dot = [] {
@@ -84,44 +127,7 @@ void ParticleSystem::load(std::string_view plistFile) {
         settings.count = 0;
         return;
     }
-    const auto number = [&](const char* key, float& value) { value = (*list)[key].number(value); };
-    const auto varied = [&](const char* key, Varied& value) {
-        number(key, value.value);
-        number((std::string(key) + "Variance").c_str(), value.variance);
-    };
-    const auto point = [&](const char* key, Point& value) {
-        const Plist& entry = (*list)[key];
-        value = {entry[std::size_t{0}].number(value.x), entry[1].number(value.y)};
-    };
-    const auto tone = [&](const char* key, Tone& value) {
-        const Plist& entry = (*list)[key];
-        value = {entry[std::size_t{0}].number(value.r), entry[1].number(value.g),
-                 entry[2].number(value.b), entry[3].number(value.a)};
-    };
-    Settings& s = settings;
-    s.count = static_cast<int>((*list)["count"].number(100));
-    number("duration", s.duration);
-    number("emissionRate", s.emissionRate);
-    varied("life", s.life);
-    varied("angle", s.angle);
-    varied("speed", s.speed);
-    varied("startSize", s.startSize);
-    varied("endSize", s.endSize);
-    varied("startSpin", s.startSpin);
-    varied("endSpin", s.endSpin);
-    varied("radial", s.radial);
-    varied("tangential", s.tangential);
-    point("gravity", s.gravity);
-    point("sourceVariance", s.sourceVariance);
-    tone("startTone", s.startTone);
-    tone("startToneVariance", s.startToneVariance);
-    tone("endTone", s.endTone);
-    tone("endToneVariance", s.endToneVariance);
-    s.additive = (*list)["additive"].flag();
-    const std::string& placing = (*list)["placing"].text();
-    s.placing = placing == "grouped"    ? Placing::Grouped
-                : placing == "relative" ? Placing::Relative
-                                        : Placing::Free;
+    settings = readSettings(*list);
     const std::string& picture = (*list)["textureFileName"].text();
     if (!picture.empty()) texture_ = TextureCache::instance().load(picture);
 }

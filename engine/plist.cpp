@@ -40,9 +40,7 @@ class Plist::Reader {
     explicit Reader(std::string_view xml) : rest_(xml) {}
 
     std::optional<Plist> document() {
-        if (!next() || (tag_ == "plist" && !next())) {
-            return std::nullopt;
-        }
+        if (!next() || (tag_ == "plist" && !next())) return std::nullopt;
         return value(0);
     }
 
@@ -53,16 +51,12 @@ class Plist::Reader {
         tag_ = {};
         while (true) {
             const std::size_t open = rest_.find('<');
-            if (open == rest_.npos) {
-                return false;
-            }
+            if (open == rest_.npos) return false;
             text_ += unescaped(rest_.substr(0, open));
             rest_.remove_prefix(open);
             const std::string_view end = rest_.starts_with("<!--") ? "-->" : ">";
             const std::size_t close = rest_.find(end);
-            if (close == rest_.npos) {
-                return false;
-            }
+            if (close == rest_.npos) return false;
             const std::string_view tag = rest_.substr(1, close - 1);
             rest_.remove_prefix(close + end.size());
             if (!tag.starts_with('!') && !tag.starts_with('?')) {
@@ -77,23 +71,13 @@ class Plist::Reader {
     std::optional<Plist> value(int depth) {
         Plist result;
         const std::string_view kind = tag_;
-        if (kind.starts_with('/') || depth > kDeepest) {
-            return std::nullopt;
-        }
-        if (kind == "true" || kind == "false") {
-            result.text_ = kind;
-        }
-        if (single_) {
-            return result;
-        }
+        if (kind.starts_with('/') || depth > kDeepest) return std::nullopt;
+        if (kind == "true" || kind == "false") result.text_ = kind;
+        if (single_) return result;
         while (next() && !tag_.starts_with('/')) {
-            if (!child(result, kind, depth)) {
-                return std::nullopt;
-            }
+            if (!child(result, kind, depth)) return std::nullopt;
         }
-        if (tag_.empty() || tag_.substr(1) != kind) {
-            return std::nullopt;
-        }
+        if (tag_.empty() || tag_.substr(1) != kind) return std::nullopt;
         if (kind != "dict" && kind != "array" && result.text_.empty()) {
             result.text_ = std::move(text_);
         }
@@ -103,13 +87,9 @@ class Plist::Reader {
     bool child(Plist& parent, std::string_view kind, int depth) {
         std::string key;
         if (kind == "dict") {
-            if (tag_ != "key" || (!single_ && (!next() || tag_ != "/key"))) {
-                return false;
-            }
+            if (tag_ != "key" || (!single_ && (!next() || tag_ != "/key"))) return false;
             key = std::move(text_);
-            if (!next()) {
-                return false;
-            }
+            if (!next()) return false;
         } else if (kind != "array") {
             return false;
         }
@@ -134,13 +114,9 @@ std::optional<Plist> Plist::parse(std::string_view xml) {
 
 std::optional<Plist> Plist::load(std::string_view file) {
     const auto xml = Files::instance().read(file);
-    if (!xml) {
-        return std::nullopt;
-    }
+    if (!xml) return std::nullopt;
     auto list = parse(*xml);
-    if (!list) {
-        logError("plist", "%s is no property list", std::string(file).c_str());
-    }
+    if (!list) logError("plist", "%s is no property list", std::string(file).c_str());
     return list;
 }
 

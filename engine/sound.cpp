@@ -42,9 +42,7 @@ bool openSilentMixer() {
 // A file that can't be loaded stays in the cache as null: it is reported once and silent after.
 template <class Loaded, class Load, class Free>
 auto loaded(Cache<Loaded>& cache, std::string_view file, Load load, Free free) {
-    if (const auto found = cache.find(file); found != cache.end()) {
-        return found->second.get();
-    }
+    if (const auto found = cache.find(file); found != cache.end()) return found->second.get();
     const auto path = Files::instance().find(file);
     Loaded sound(path ? load(path->c_str()) : nullptr, free);
     if (!sound) {
@@ -89,9 +87,7 @@ struct Sound::Device {
     template <class Operation>
     void onChannel(unsigned id, Operation operation) {
         const auto found = std::ranges::find(playing, id);
-        if (id != 0 && found != playing.end()) {
-            operation(static_cast<int>(found - playing.begin()));
-        }
+        if (id != 0 && found != playing.end()) operation(static_cast<int>(found - playing.begin()));
     }
 
     Cache<Effect> effects;
@@ -119,17 +115,13 @@ Sound::Device* Sound::opened() {
 }
 
 void Sound::note(std::string command) {
-    if (record_.size() == kLongestRecord) {
-        record_.erase(record_.begin());
-    }
+    if (record_.size() == kLongestRecord) record_.erase(record_.begin());
     record_.push_back(std::move(command));
 }
 
 void Sound::preloadMusic(std::string_view file) {
     note("preloadMusic " + std::string(file));
-    if (Device* device = opened()) {
-        device->track(file);
-    }
+    if (Device* device = opened()) device->track(file);
 }
 
 void Sound::playMusic(std::string_view file, bool loop) {
@@ -137,9 +129,7 @@ void Sound::playMusic(std::string_view file, bool loop) {
     if (Device* device = opened()) {
         Mix_HaltMusic();
         device->current = file;
-        if (Mix_Music* track = device->track(file)) {
-            Mix_PlayMusic(track, loop ? -1 : 0);
-        }
+        if (Mix_Music* track = device->track(file)) Mix_PlayMusic(track, loop ? -1 : 0);
     }
 }
 
@@ -147,31 +137,23 @@ void Sound::stopMusic(bool release) {
     note("stopMusic");
     if (device_) {
         Mix_HaltMusic();
-        if (release) {
-            device_->tracks.erase(device_->current);
-        }
+        if (release) device_->tracks.erase(device_->current);
     }
 }
 
 void Sound::pauseMusic() {
     note("pauseMusic");
-    if (device_) {
-        Mix_PauseMusic();
-    }
+    if (device_) Mix_PauseMusic();
 }
 
 void Sound::resumeMusic() {
     note("resumeMusic");
-    if (device_) {
-        Mix_ResumeMusic();
-    }
+    if (device_) Mix_ResumeMusic();
 }
 
 void Sound::rewindMusic() {
     note("rewindMusic");
-    if (device_) {
-        Mix_RewindMusic();
-    }
+    if (device_) Mix_RewindMusic();
 }
 
 bool Sound::isMusicPlaying() const {
@@ -180,16 +162,12 @@ bool Sound::isMusicPlaying() const {
 
 void Sound::setMusicVolume(float volume) {
     musicVolume_ = kept(volume);
-    if (device_) {
-        Mix_VolumeMusic(mixerVolume(musicVolume_));
-    }
+    if (device_) Mix_VolumeMusic(mixerVolume(musicVolume_));
 }
 
 void Sound::preloadEffect(std::string_view file) {
     note("preloadEffect " + std::string(file));
-    if (Device* device = opened()) {
-        device->effect(file);
-    }
+    if (Device* device = opened()) device->effect(file);
 }
 
 void Sound::unloadEffect(std::string_view file) {
@@ -206,59 +184,43 @@ unsigned Sound::playEffect(std::string_view file, bool loop) {
     Device* device = opened();
     Mix_Chunk* effect = device ? device->effect(file) : nullptr;
     const int channel = effect ? Mix_PlayChannel(-1, effect, loop ? -1 : 0) : -1;
-    if (channel < 0) {
-        return 0;
-    }
+    if (channel < 0) return 0;
     return device->playing.at(static_cast<std::size_t>(channel)) = ++lastEffect_;
 }
 
 void Sound::pauseEffect(unsigned id) {
     note("pauseEffect " + std::to_string(id));
-    if (device_) {
-        device_->onChannel(id, Mix_Pause);
-    }
+    if (device_) device_->onChannel(id, Mix_Pause);
 }
 
 void Sound::resumeEffect(unsigned id) {
     note("resumeEffect " + std::to_string(id));
-    if (device_) {
-        device_->onChannel(id, Mix_Resume);
-    }
+    if (device_) device_->onChannel(id, Mix_Resume);
 }
 
 void Sound::stopEffect(unsigned id) {
     note("stopEffect " + std::to_string(id));
-    if (device_) {
-        device_->onChannel(id, Mix_HaltChannel);
-    }
+    if (device_) device_->onChannel(id, Mix_HaltChannel);
 }
 
 void Sound::pauseAllEffects() {
     note("pauseAllEffects");
-    if (device_) {
-        Mix_Pause(-1);
-    }
+    if (device_) Mix_Pause(-1);
 }
 
 void Sound::resumeAllEffects() {
     note("resumeAllEffects");
-    if (device_) {
-        Mix_Resume(-1);
-    }
+    if (device_) Mix_Resume(-1);
 }
 
 void Sound::stopAllEffects() {
     note("stopAllEffects");
-    if (device_) {
-        Mix_HaltChannel(-1);
-    }
+    if (device_) Mix_HaltChannel(-1);
 }
 
 void Sound::setEffectsVolume(float volume) {
     effectsVolume_ = kept(volume);
-    if (device_) {
-        Mix_Volume(-1, mixerVolume(effectsVolume_));
-    }
+    if (device_) Mix_Volume(-1, mixerVolume(effectsVolume_));
 }
 
 void Sound::end() {

@@ -40,8 +40,8 @@ class Sound {
 
     void end();  // stops everything and gives the device back
 
-    // The latest commands since the last clearing, a line a call: "playEffect sound/se_do.mp3",
-    // "playMusic sound/bgm_home.mp3 loop", "stopMusic", "pauseEffect 3".
+    // The latest commands since the last clearing, a line a call: "playEffect sound/click.mp3",
+    // "playMusic sound/theme.mp3 loop", "stopMusic", "pauseEffect 3".
     const std::vector<std::string>& record() const { return record_; }
     void clearRecord() { record_.clear(); }
 

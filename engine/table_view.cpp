@@ -39,17 +39,12 @@ void TableView::onEnter() {
 
 // --- Geometry -----------------------------------------------------------------------------------
 
-bool TableView::growsDown() const {
-    return direction_ == Direction::Vertical && fill_ == Fill::TopDown;
-}
-
 float TableView::lengthOf(Size size) const {
-    return direction_ == Direction::Vertical ? size.height : size.width;
+    return isVertical() ? size.height : size.width;
 }
 
 float TableView::alongOf(Point way) const {
-    if (direction_ == Direction::Horizontal) return -way.x;
-    return growsDown() ? way.y : -way.y;
+    return isVertical() ? way.y : -way.x;
 }
 
 float TableView::maxScrolled() const {
@@ -57,7 +52,7 @@ float TableView::maxScrolled() const {
 }
 
 float TableView::scrolledAt(Point offset) const {
-    return alongOf(offset) + (growsDown() ? maxScrolled() : 0);
+    return alongOf(offset) + (isVertical() ? maxScrolled() : 0);
 }
 
 Point TableView::contentOffset() const {
@@ -65,16 +60,11 @@ Point TableView::contentOffset() const {
 }
 
 Point TableView::minOffset() const {
-    return direction_ == Direction::Vertical ? Point{0, -maxScrolled()} : Point{-maxScrolled(), 0};
+    return isVertical() ? Point{0, -maxScrolled()} : Point{-maxScrolled(), 0};
 }
 
 void TableView::setDirection(Direction direction) {
     direction_ = direction;
-    if (loaded_) reloadData();
-}
-
-void TableView::setFill(Fill fill) {
-    fill_ = fill;
     if (loaded_) reloadData();
 }
 
@@ -105,15 +95,15 @@ void TableView::measure() {
     }
     // A short list fills the frame, so that it has one place to rest.
     Size size = viewSize();
-    float& length = direction_ == Direction::Vertical ? size.height : size.width;
+    float& length = isVertical() ? size.height : size.width;
     length = std::max(length, edges_.back());
     container_->setContentSize(size);
 }
 
 void TableView::scrollTo(float scrolled) {
     scrolled_ = scrolled;
-    const float along = growsDown() ? scrolled - maxScrolled() : -scrolled;
-    container_->setPosition(direction_ == Direction::Vertical ? Point{0, along} : Point{along, 0});
+    container_->setPosition(isVertical() ? Point{0, scrolled - maxScrolled()}
+                                         : Point{-scrolled, 0});
     showVisibleCells();
     const Ref<Object> held = delegate_.lock();
     if (delegate_) delegate_->tableScrolled(*this);
@@ -144,7 +134,7 @@ void TableView::showCell(int index) {
         cell->setPosition(begin, 0);
         cell->setContentSize({end - begin, viewSize().height});
     } else {
-        cell->setPosition(0, growsDown() ? container_->contentSize().height - end : begin);
+        cell->setPosition(0, container_->contentSize().height - end);
         cell->setContentSize({viewSize().width, end - begin});
     }
     cell->index_ = index;
@@ -165,15 +155,6 @@ Ref<TableCell> TableView::dequeueCell() {
     Ref<TableCell> cell = free_.front();
     free_.pop_front();
     return cell;
-}
-
-void TableView::updateCell(int index) {
-    for (std::size_t i = 0; i < shown_.size(); ++i) {
-        if (shown_[i]->index() != index) continue;
-        recycle(i);
-        showCell(index);
-        return;
-    }
 }
 
 TableCell* TableView::cellAtIndex(int index) const {
@@ -208,7 +189,7 @@ void TableView::moved(Touch& touch) {
     draggedNow_ += way;
     float target = scrolled_ + way;
     const float inBounds = std::clamp(target, 0.0f, maxScrolled());
-    if (target != inBounds) target = bounces_ ? scrolled_ + way * kResistance : inBounds;
+    if (target != inBounds) target = scrolled_ + way * kResistance;
     scrollTo(target);
     keepMoving();
 }
@@ -280,9 +261,8 @@ void TableView::glide(float seconds) {
     const float beyond = scrolled_ - edge;
     if (beyond == 0) {
         const float slower = std::exp(-kFriction * seconds);
-        float target = scrolled_ + speed_ * (1 - slower) / kFriction;
+        const float target = scrolled_ + speed_ * (1 - slower) / kFriction;
         speed_ *= slower;
-        if (!bounces_) target = std::clamp(target, 0.0f, maxScrolled());
         if (std::abs(speed_) < kSlowest) return rest();
         return scrollTo(target);
     }

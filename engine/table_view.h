@@ -31,6 +31,7 @@ class TableSource {
     virtual Ref<TableCell> cellAt(TableView& table, int index) = 0;
 };
 
+// TableDelegate is told of taps on rows, and of every move of the list.
 class TableDelegate {
   public:
     virtual ~TableDelegate() = default;
@@ -45,7 +46,6 @@ class TableDelegate {
 class TableView : public Widget {
   public:
     enum class Direction { Vertical, Horizontal };
-    enum class Fill { TopDown, BottomUp };  // where row 0 of a vertical table lies
 
     TableView(Weak<TableSource> source, Size viewSize);
     static Ref<TableView> create(Weak<TableSource> source, Size viewSize) {
@@ -55,20 +55,17 @@ class TableView : public Widget {
     void setDelegate(Weak<TableDelegate> delegate) { delegate_ = std::move(delegate); }
     Direction direction() const { return direction_; }
     void setDirection(Direction direction);
-    void setFill(Fill fill);
-    void setBounces(bool bounces) { bounces_ = bounces; }
 
     // Asks the source for everything anew. The list stays scrolled as far from row 0 as it was. A
     // table that enters the stage unloaded does it by itself.
     void reloadData();
-    void updateCell(int index);
     TableCell* cellAtIndex(int index) const;  // null when it is not shown
     Ref<TableCell> dequeueCell();             // null when none is free
 
     Size viewSize() const { return contentSize(); }
     void setViewSize(Size size);
 
-    // Where the rows' lower-left corner stands in the frame. A top-down table begins at minOffset
+    // Where the rows' lower-left corner stands in the frame. A vertical table begins at minOffset
     // (row 0 at the top edge) and ends at 0 (the last row at the bottom edge).
     Point contentOffset() const;
     // Kept within the bounds; over some seconds, or at once.
@@ -89,7 +86,7 @@ class TableView : public Widget {
 
   private:
     // The list is one line of rows; places on it are measured from where row 0 begins.
-    bool growsDown() const;
+    bool isVertical() const { return direction_ == Direction::Vertical; }
     float lengthOf(Size size) const;
     float alongOf(Point way) const;  // how far a finger that goes this way pulls the list
     float maxScrolled() const;       // when the last row's end is at the frame's edge
@@ -119,8 +116,6 @@ class TableView : public Widget {
     std::vector<Ref<TableCell>> shown_;
     std::deque<Ref<TableCell>> free_;
     Direction direction_ = Direction::Vertical;
-    Fill fill_ = Fill::TopDown;
-    bool bounces_ = true;
     bool loaded_ = false;
 
     bool dragging_ = false;

@@ -55,6 +55,7 @@ class Font {
     std::unordered_map<char32_t, Glyph> glyphs_;
 };
 
+// What layOutText makes of a text: its visible letters, and the box they stand in.
 struct PlacedLetter {
     char32_t letter;
     Point pen;  // on the baseline, from the lower left corner of the text

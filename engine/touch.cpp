@@ -3,29 +3,7 @@
 #include <algorithm>
 #include <memory>
 
-#include "engine/director.h"
-
 namespace ink {
-
-namespace {
-
-Point inView(Point location) {
-    return {location.x, Director::instance().winSize().height - location.y};
-}
-
-}  // namespace
-
-Point Touch::locationInView() const {
-    return inView(location_);
-}
-
-Point Touch::previousLocationInView() const {
-    return inView(previous_);
-}
-
-Point Touch::startLocationInView() const {
-    return inView(start_);
-}
 
 struct TouchDispatcher::Registration {
     Weak<TouchDelegate> delegate;

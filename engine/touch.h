@@ -17,10 +17,6 @@ class Touch : public Object {
     Point location() const { return location_; }
     Point previousLocation() const { return previous_; }
     Point startLocation() const { return start_; }
-    // The same with the origin at the upper left and y downwards.
-    Point locationInView() const;
-    Point previousLocationInView() const;
-    Point startLocationInView() const;
 
     void moveTo(Point at) {
         previous_ = location_;

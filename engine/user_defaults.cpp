@@ -86,14 +86,10 @@ void UserDefaults::reload() {
 }
 
 void UserDefaults::load() const {
-    if (std::exchange(loaded_, true)) {
-        return;
-    }
+    if (std::exchange(loaded_, true)) return;
     const std::filesystem::path path = storePath();
     const auto stored = Files::instance().read(path.string());
-    if (!stored) {
-        return;
-    }
+    if (!stored) return;
     const Json settings = Json::parse(*stored);
     if (!settings) {
         // The next write would replace the file, so what the player had is put aside.

@@ -114,6 +114,7 @@ TEST_F(LayoutTest, SaysWhereAndWhyALayoutCannotBeRead) {
         {"ccbi 5\nCCTestLayer\n  node at 3", "test.ccbi:3: a number is missing"},
         {"ccbi 5\nCCTestLayer\n  node left 3 right 3", "test.ccbi:3: the place is given twice"},
         {"ccbi 5\nCCTestLayer\n  label \"a", "test.ccbi:3: the closing quote is missing"},
+        {"ccbi 5\nCCTestLayer\n  label align left align mid", "test.ccbi:3: align takes left"},
         {"ccbi 5\nCCTestLayer\nnode", "test.ccbi:3: a layout has one root"},
     };
     for (const auto& [text, reason] : faults) {
