@@ -31,6 +31,20 @@ ink::Ref<ink::Label> CreateLabel(std::string_view text, float designSize) {
     return ink::Label::create(text, kUsualFont, designSize * GetFontScalRate());
 }
 
+ink::Ref<ink::Label> AddLabel(ink::Node& parent, std::string_view text, ink::Point place,
+                              const Lettering& lettering) {
+    auto label = CreateLabel(text, lettering.size);
+    label->setColor(lettering.color);
+    label->setAnchor(lettering.anchor);
+    label->setPosition(place);
+    if (lettering.box != ink::Size{}) {
+        label->setDimensions(lettering.box);
+        label->setHorizontalAlignment(ink::HAlign::Left);
+    }
+    parent.addChild(label, lettering.z);
+    return label;
+}
+
 ink::Ref<ink::DigitLabel> CreateDigits(std::string_view text, std::string_view strip,
                                        ink::Size designCell) {
     const ink::Size cell = designCell * GetFontScalRate();

@@ -11,7 +11,7 @@
 namespace ZR::Tools {
 
 // Lines are measured in it, whatever they are written in later.
-inline constexpr const char* kUsualFont = "Helvetica";
+inline constexpr const char* kUsualFont = ink::kDefaultFont;
 
 float GetFontSize(const ink::Label& label);  // its size, grown like Tools::GetFontSize(int)
 void ScaleFont(ink::Label& label);           // gives it that size, as labels of a layout need
@@ -20,6 +20,18 @@ void ScaleFonts(ink::Node& node);            // of all labels at and below the n
 void FitButton(ink::ControlButton& button, float designSize = 12);
 // A label in the usual font, whose size grows with the scale of the start-up.
 ink::Ref<ink::Label> CreateLabel(std::string_view text, float designSize);
+// How AddLabel writes.
+struct Lettering {
+    float size;  // as for CreateLabel
+    ink::Color color = ink::kWhite;
+    ink::Point anchor = {0.5f, 0.5f};
+    ink::Size box = {};  // in one the text is broken, and its lines begin at the left
+    int z = 0;
+};
+// Such a label at a place in the parent.
+ink::Ref<ink::Label> AddLabel(ink::Node& parent, std::string_view text, ink::Point place,
+                              const Lettering& lettering);
+
 // A number in the painted figures of a strip, whose cells grow as the fonts do.
 ink::Ref<ink::DigitLabel> CreateDigits(std::string_view text, std::string_view strip,
                                        ink::Size designCell);

@@ -7,6 +7,10 @@
 
 namespace ZR::Tools {
 
+ink::Size GetPictureSize(std::string_view picture) {
+    return ink::TextureCache::instance().load(picture)->size();
+}
+
 ink::Rect GetNodeSpaceRect(const ink::Node& node, ink::Point anchor, ink::Point offset) {
     const ink::Size size = node.contentSize();
     const ink::Point corner{size.width * anchor.x, size.height * anchor.y};
@@ -24,6 +28,19 @@ ink::Ref<ink::ProgressBar> AddProgressBar(const ink::Sprite& place, float share)
     bar->setPercentage(share * 100);
     if (place.parent()) place.parent()->addChild(bar);
     return bar;
+}
+
+ink::ParticleSystem& AddParticles(ink::Node& parent, const ink::Ref<ink::ParticleSystem>& system,
+                                  ink::Point place, int z, int tag) {
+    system->setRemovedWhenFinished(true);
+    system->setPosition(place);
+    parent.addChild(system, z, tag);
+    return *system;
+}
+
+ink::ParticleSystem& AddParticles(ink::Node& parent, std::string_view file, ink::Point place, int z,
+                                  int tag) {
+    return AddParticles(parent, ink::ParticleSystem::create(file), place, z, tag);
 }
 
 ink::Ref<ink::Sprite> GetSpriteFromWriteablePath(std::string_view name) {

@@ -3,10 +3,13 @@
 #include <optional>
 #include <string_view>
 
+#include "engine/particles.h"
 #include "engine/sprite.h"
 
-// Badges, bars, downloaded pictures and the places of nodes.
+// Badges, bars, particles, downloaded pictures and the places of nodes.
 namespace ZR::Tools {
+
+ink::Size GetPictureSize(std::string_view picture);
 
 // The node's rectangle in its parent, as if it stood on this anchor and were moved by the offset.
 ink::Rect GetNodeSpaceRect(const ink::Node& node, ink::Point anchor, ink::Point offset = {});
@@ -25,6 +28,12 @@ bool IsOn(const ink::Node& node, ink::Point inWindow);
 
 // A bar made from a sprite that the layout keeps hidden, in its place: its left part, from 0 to 1.
 ink::Ref<ink::ProgressBar> AddProgressBar(const ink::Sprite& place, float share);
+
+// Particles at a place in the parent. They take themselves away when the last has gone.
+ink::ParticleSystem& AddParticles(ink::Node& parent, const ink::Ref<ink::ParticleSystem>& system,
+                                  ink::Point place, int z = 0, int tag = ink::kNoTag);
+ink::ParticleSystem& AddParticles(ink::Node& parent, std::string_view file, ink::Point place,
+                                  int z = 0, int tag = ink::kNoTag);
 
 // A picture that was saved in the game's writable folder. Null when it isn't there, "1.png" when it
 // is no picture.

@@ -3,7 +3,7 @@
 #include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
-#include "Classes/records/ConstantInfo.h"
+#include "Classes/kernel/ServerConstants.h"
 #include "Classes/records/SoulInfo.h"
 #include "engine/log.h"
 
@@ -40,11 +40,10 @@ void EnterBattle(BattleKind kind, bool isOnBattleScene) {
 }
 
 int GetBattleCost(int kind) {
-    const ConstantInfo* rules = Game().m_pConstantInfo;
-    if (!rules) return 0;
-    if (kind == BATTLE_KIND_SNATCH) return rules->m_FightUserHpCostOfPvp;
-    return kind == BATTLE_KIND_ELITE_STAGE ? rules->m_FightUserHpCostOfBossStage
-                                           : rules->m_FightUserHpCostOfStage;
+    const ConstantInfo& rules = GetConstants();
+    if (kind == BATTLE_KIND_SNATCH) return rules.m_FightUserHpCostOfPvp;
+    return kind == BATTLE_KIND_ELITE_STAGE ? rules.m_FightUserHpCostOfBossStage
+                                           : rules.m_FightUserHpCostOfStage;
 }
 
 bool StartStageBattle(BattleKind kind, const StageData& stage, EventId event) {

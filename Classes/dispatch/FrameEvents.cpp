@@ -1,8 +1,11 @@
 // The events that open a frame with tabs, and those that change what it shows.
 
 #include "Classes/dispatch/EventTables.h"
+#include "Classes/dispatch/FrameContents.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
+#include "Classes/kernel/Post.h"
 #include "Classes/kernel/Variables.h"
+#include "Classes/records/Find.h"
 #include "engine/sprite.h"
 
 namespace ZR {
@@ -83,6 +86,15 @@ bool ChangeContent(const EVENT& event) {
     return false;
 }
 
+void PostRemovals(EventId show, bool sparesShown) {
+    const Content* shown = FindBy(kContents, &Content::show, show);
+    if (!shown) return;
+    for (const Content& content : kContents) {
+        const bool isSpared = sparesShown && &content == shown;
+        if (&content.frame == &shown->frame && !isSpared) Post(content.remove);
+    }
+}
+
 void ShowFrame(const Frame& frame, EventId firstContent) {
     if (!GameEventProcessCenter::OpenScreen(frame.screen, Z_DIALOG, frame.tag)) return;
     ChangeContent(EVENT{firstContent});
@@ -121,6 +133,16 @@ bool ChangeFrame(const EVENT& event) {
         default:
             return ChangeContent(event);
     }
+}
+
+void ExchangeContent(EventId show) {
+    Post(show);
+    PostRemovals(show, /*sparesShown=*/true);
+}
+
+void RenewContent(EventId show) {
+    PostRemovals(show, /*sparesShown=*/false);
+    Post(show);
 }
 
 std::vector<ScreenEvent> ListFrameEvents() {

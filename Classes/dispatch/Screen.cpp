@@ -27,10 +27,14 @@ void Screen::SetClass(std::string name, const TouchStyle& style) {
     m_TouchStyle = style;
 }
 
-void Screen::ClosePanel(ink::Node* panel, std::string_view sound) {
+void Screen::ClosePanel(ink::Node* panel, void (*sound)()) {
     if (IsClosing()) return;
-    Audio().playEffect(sound);
+    sound();
     Tools::RunLayerCloseAction(panel, this);
+}
+
+void Screen::BindClose(std::string handler, const ink::Ref<ink::Sprite>& panel) {
+    m_Bindings.menuItem(std::move(handler), {this, [this, &panel] { ClosePanel(panel.get()); }});
 }
 
 void Screen::CloseAtOnce() {

@@ -11,6 +11,10 @@
 
 namespace ZR {
 
+// A click, as nearly every button gives, and the sound of closing.
+void PlayClick();
+void PlayClose();
+
 // When and how a screen is asked for touches. Lower priorities come first, the engine's menus stand
 // at -128.
 struct TouchStyle {
@@ -43,7 +47,7 @@ class Screen : public ink::Layer, public ink::LayoutOwner {
     virtual void OnTipClosed() {}
 
     // Plays the close sound, shrinks the panel and goes 0.2 s later; takes no taps meanwhile.
-    void ClosePanel(ink::Node* panel, std::string_view sound = "sound/se_close.mp3");
+    void ClosePanel(ink::Node* panel, void (*sound)() = PlayClose);
     // The same sound, for a screen that doesn't shrink away.
     void CloseAtOnce();
     bool IsClosing() const { return refusesTouches(); }
@@ -75,6 +79,8 @@ class Screen : public ink::Layer, public ink::LayoutOwner {
 
     // Names the layout's nodes and handlers; called in the constructor.
     ink::Bindings& Bind() { return m_Bindings; }
+    // The handler of an X that does nothing but ClosePanel. The panel is a bound member.
+    void BindClose(std::string handler, const ink::Ref<ink::Sprite>& panel);
     // The layout stands, or there is none: build the rest and send the first request.
     virtual void Initialization() {}
 
@@ -97,10 +103,6 @@ class FrameScreen {
 // For every reply that fails: a panel that no reply has shown yet never will be, while its screen
 // takes every touch. Closes that screen. A frame's content passes GetFramePanel().
 void CloseUnlessShown(ink::Node* panel);
-
-// A click, as nearly every button gives, and the sound of closing.
-void PlayClick();
-void PlayClose();
 
 // A button's handler that sounds first, also when the action then does nothing:
 // `{this, WithClick([] { Post(EVENT_SHOW_VIP_LAYER); })}`.

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 
+#include "Classes/Common/GeometryTools.h"
 #include "engine/table_view.h"
 
 namespace ZR {
@@ -21,6 +22,11 @@ float WayOf(const ink::Touch& touch, const ink::TouchDelegate* widget) {
 }
 
 }  // namespace
+
+bool HasStrayed(const ink::Touch& touch, float slack) {
+    const ink::Point way = touch.location() - touch.startLocation();
+    return Tools::Abs(way.x) > slack || Tools::Abs(way.y) > slack;
+}
 
 bool IsDragStep(const ink::Touch& touch) {
     const ink::Point step = touch.location() - touch.previousLocation();

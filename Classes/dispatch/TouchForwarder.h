@@ -11,6 +11,9 @@ namespace ZR {
 // a slow mouse begins with such a step.
 bool IsDragStep(const ink::Touch& touch);
 
+// Whether the touch is more than so many whole points from where it began, along either axis.
+bool HasStrayed(const ink::Touch& touch, float slack);
+
 // TouchForwarder hands a modal screen's touches to its own widgets. Such a screen is asked before
 // its menus and swallows everything, so its menus, buttons and lists hear of a touch only this way.
 class TouchForwarder {

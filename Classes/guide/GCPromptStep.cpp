@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "Classes/Common/GeometryTools.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/guide/NewHandSwallows.h"
 #include "Classes/guide/SoulChoice.h"
@@ -85,8 +84,7 @@ bool GCPromptStep::ccTouchBegan(ink::Touch* touch) {
 // trembling of a tap, and would never follow a slow mouse.
 void GCPromptStep::ccTouchMoved(ink::Touch* touch) {
     if (!m_BoolTouch || m_Kind.gesture != StepKind::Gesture::Drag) return;
-    const ink::Point way = touch->location() - touch->startLocation();
-    if (!m_DraggedTo && std::max(Tools::Abs(way.x), Tools::Abs(way.y)) <= kDragSlack) return;
+    if (!m_DraggedTo && !HasStrayed(*touch, kDragSlack)) return;
     ink::Touch move(m_DraggedTo.value_or(touch->startLocation()));
     move.moveTo(touch->location());
     m_DraggedTo = touch->location();

@@ -16,10 +16,6 @@ constexpr int kColumns = 6;
 constexpr float kRowGap = 10;
 constexpr ink::Color kNotOwned{35, 35, 35};
 
-ink::Size SizeOf(std::string_view picture) {
-    return ink::Sprite(picture).contentSize();
-}
-
 }  // namespace
 
 CollectionCard::CollectionCard(const Style& style, const Entry& entry,
@@ -50,9 +46,9 @@ void CollectionTable::Initialization(ink::Node& box, TouchForwarder& touches,
                                          ink::Callback<ink::Node*>(tapped.owner(), tap));
     };
     const ink::Size room = box.contentSize();
-    const ink::Size card = SizeOf(style.card);
+    const ink::Size card = Tools::GetPictureSize(style.card);
     m_pList = ListView::Add(box, touches,
-                            {.row = {room.width, SizeOf("jin.png").height + kRowGap},
+                            {.row = {room.width, Tools::GetPictureSize("jin.png").height + kRowGap},
                              .item = makeCard,
                              .place = card.at({0.7f, 0.5f}),
                              .columns = kColumns,

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/SpriteTools.h"
+#include "Classes/dispatch/TouchForwarder.h"
 #include "engine/director.h"
 
 namespace ZR {
@@ -56,9 +56,7 @@ void KeyboardNotificationLayer::registerWithTouchDispatcher() {
 }
 
 void KeyboardNotificationLayer::ccTouchEnded(ink::Touch* touch) {
-    const ink::Point way = touch->location() - touch->startLocation();
-    if (!m_pInputField || Tools::Abs(way.x) > kLongestTap || Tools::Abs(way.y) > kLongestTap)
-        return;
+    if (!m_pInputField || HasStrayed(*touch, kLongestTap)) return;
     OnClickTrackNode(m_InputRect.contains(fromWindow(touch->location())));
 }
 

@@ -5,13 +5,9 @@
 namespace ZR {
 
 ink::Ref<ink::Label> AddRowText(ink::Node& row, std::string_view text, int fontSize,
-                                ink::Point place, ink::Color color) {
-    auto label = Tools::CreateLabel(text, float(fontSize));
-    label->setAnchor({0, 0.5f});
-    label->setPosition(row.contentSize().at(place));
-    label->setColor(color);
-    row.addChild(label);
-    return label;
+                                ink::Point place, ink::Color color, ink::Point anchor) {
+    return Tools::AddLabel(row, text, row.contentSize().at(place),
+                           {float(fontSize), color, anchor});
 }
 
 }  // namespace ZR

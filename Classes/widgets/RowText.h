@@ -6,9 +6,10 @@
 
 namespace ZR {
 
-// Writes on the picture of a list's row, from a place in parts of its size to the right. The font's
-// size grows with the scale of the start-up.
+// Writes on the picture of a list's row, at a place in parts of its size; unless it is anchored
+// otherwise, from there to the right. The font's size grows with the scale of the start-up.
 ink::Ref<ink::Label> AddRowText(ink::Node& row, std::string_view text, int fontSize,
-                                ink::Point place, ink::Color color = ink::kWhite);
+                                ink::Point place, ink::Color color = ink::kWhite,
+                                ink::Point anchor = {0, 0.5f});
 
 }  // namespace ZR

@@ -1,8 +1,7 @@
 #include "Classes/widgets/SoulGauges.h"
 
 #include "Classes/Common/GeometryTools.h"
-#include "Classes/kernel/KGlobalObject.h"
-#include "Classes/records/ConstantInfo.h"
+#include "Classes/kernel/ServerConstants.h"
 
 namespace ZR {
 
@@ -21,8 +20,7 @@ void SoulGauges::ShowHealth(const SoulDragonBoneData& soul) {
 }
 
 void SoulGauges::ShowSkillPoints(const SoulDragonBoneData& soul) {
-    const ConstantInfo* constants = Game().m_pConstantInfo;
-    ShowSkillPoints(soul, constants ? constants->m_FightSoulDragonBoneSpMax : 0);
+    ShowSkillPoints(soul, GetConstants().m_FightSoulDragonBoneSpMax);
 }
 
 void SoulGauges::ShowSkillPoints(const SoulDragonBoneData& soul, int full) {

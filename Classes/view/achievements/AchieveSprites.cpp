@@ -1,10 +1,10 @@
 #include "Classes/view/achievements/AchieveSprites.h"
 
-#include <algorithm>
-
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/Screen.h"
+#include "Classes/records/Find.h"
+#include "Classes/records/PromptKinds.h"
 #include "Classes/widgets/RowText.h"
 
 namespace ZR {
@@ -17,9 +17,7 @@ constexpr ink::Color kDimmed{85, 85, 85};
 
 ink::Ref<ink::Label> AddText(ink::Sprite& picture, const std::string& text, int fontSize,
                              ink::Point anchor, ink::Point place) {
-    auto label = AddRowText(picture, text, fontSize, place, ink::kBlack);
-    label->setAnchor(anchor);
-    return label;
+    return AddRowText(picture, text, fontSize, place, ink::kBlack, anchor);
 }
 
 }  // namespace
@@ -33,9 +31,9 @@ AchieveTpyeSprite::AchieveTpyeSprite(int type, bool isChosen) : ink::Sprite(kPic
 
 AchieveSprite::AchieveSprite(const AchieveContentInfo& achievement,
                              const std::vector<AchieveContentMolecularInfo>& counters) {
-    const auto counter = std::ranges::find(counters, achievement.m_ConditionType,
-                                           &AchieveContentMolecularInfo::m_Type);
-    const int count = counter == counters.end() ? 0 : counter->m_Value;
+    const auto* counter =
+        FindBy(counters, &AchieveContentMolecularInfo::m_Type, achievement.m_ConditionType);
+    const int count = counter ? counter->m_Value : 0;
     const int goal = achievement.m_ConditionValue;
     const bool isReached = count >= goal || achievement.m_Status == 1;
     setPicture(isReached ? kReachedPicture : "chengjiu3.png");
@@ -62,7 +60,7 @@ ink::Rect AchieveSprite::GetCollisionRect() const {
 
 void AchieveSprite::CallMenuBack() {
     PlayClick();
-    Post(EVENT_SHOW_SOUL_INFO_LAYER, 1, 2);
+    Post(EVENT_SHOW_SOUL_INFO_LAYER, 1, SOUL_INFO_OF_DEFINITION);
 }
 
 }  // namespace ZR

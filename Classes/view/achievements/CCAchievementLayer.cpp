@@ -1,10 +1,11 @@
-#include <algorithm>
 
 #include "Classes/Common/PopupActions.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/OneRequest.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/records/Find.h"
 #include "Classes/records/ReadRecord.h"
 #include "Classes/view/achievements/AchieveSprites.h"
 #include "Classes/widgets/ListView.h"
@@ -25,7 +26,7 @@ constexpr float kTabGap = 4;
 class CCAchievementLayer : public Screen {
   public:
     CCAchievementLayer();
-    void UpdateAchiveInfo(const std::string& reply);
+    void UpdateAchiveInfo(const std::string& text);
 
   private:
     void Initialization() override;
@@ -143,11 +144,11 @@ void CCAchievementLayer::OnMenuItemClose() {
 
 void CCAchievementLayer::AddStrip() {
     const auto makeTab = [this](int position) -> ink::Ref<ink::Node> {
-        const std::vector<int>& types = Achievements().m_AchievementTypeInfo;
-        if (position >= std::ssize(types)) return nullptr;  // it glides on while the screen closes
-        return ink::make<AchieveTpyeSprite>(types[position], position + 1 == GetTypeIndex());
+        const int* type = ElementAt(Achievements().m_AchievementTypeInfo, position);
+        if (!type) return nullptr;  // it glides on while the screen closes
+        return ink::make<AchieveTpyeSprite>(*type, position + 1 == GetTypeIndex());
     };
-    const ink::Size tab = ink::Sprite::create(AchieveTpyeSprite::kPicture)->contentSize();
+    const ink::Size tab = Tools::GetPictureSize(AchieveTpyeSprite::kPicture);
     const int count = int(Achievements().m_AchievementTypeInfo.size());
     using Moves = TouchForwarder::Moves;
     m_pStrip = ListView::Add(*m_pUpBar, m_Touches,
@@ -172,10 +173,11 @@ void CCAchievementLayer::OnTabTapped(int position) {
 void CCAchievementLayer::AddList() {
     const auto makeRow = [](int index) -> ink::Ref<ink::Node> {
         const AchievementLayerInfo& info = Achievements();
-        if (index >= std::ssize(info.m_AchievementDefInfo)) return nullptr;
-        return ink::make<AchieveSprite>(info.m_AchievementDefInfo[index], info.m_UserStatisticInfo);
+        const AchieveContentInfo* achievement = ElementAt(info.m_AchievementDefInfo, index);
+        if (!achievement) return nullptr;
+        return ink::make<AchieveSprite>(*achievement, info.m_UserStatisticInfo);
     };
-    const ink::Size row = ink::Sprite::create(AchieveSprite::kReachedPicture)->contentSize();
+    const ink::Size row = Tools::GetPictureSize(AchieveSprite::kReachedPicture);
     const ink::Size box = m_pDownBox->contentSize();
     m_RowHeight = 1.03f * row.height;
     m_pList = ListView::Add(*m_pDownBox, m_Touches,

@@ -16,7 +16,7 @@ namespace ZR {
 // Its layout names the panel and the two buttons as the members below are called.
 class ActivityScreen : public Screen {
   public:
-    void UpdateActivity(const std::string& reply);
+    void UpdateActivity(const std::string& text);
 
   protected:
     struct Activity {
@@ -24,7 +24,7 @@ class ActivityScreen : public Screen {
         PackId pack;
         const char* statusCommand;
         const char* closeHandler = "OnMenuItemCloseClicked";
-        const char* closeSound = "sound/se_close.mp3";
+        void (*closeSound)() = PlayClose;
         ServerReply::CodeRule codeRule = ServerReply::CODE_REQUIRED;
         bool offersGold = false;  // when the server finds too little of it
     };

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "Classes/Common/ActionUtil.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GauntletReply.h"
 #include "Classes/dispatch/ScreenRegistry.h"
@@ -69,7 +70,7 @@ bool IsWaiting(const Activity& activity) {
 }
 
 int IconCount() {
-    return static_cast<int>(Game().m_ActivityInfos.size());
+    return int(Game().m_ActivityInfos.size());
 }
 
 }  // namespace
@@ -146,15 +147,14 @@ void CCActivityLayer::UpdateLayer() {
     for (const ActivityInfo& info : Game().m_ActivityInfos) {
         const int column = place / kIconsPerColumn;
         const int row = place % kIconsPerColumn;
-        AddIcon(info.m_Type, first + ink::Point{static_cast<float>(column) * columnStep,
-                                                static_cast<float>(row) * rowStep});
+        AddIcon(info.m_Type, first + ink::Point{float(column) * columnStep, float(row) * rowStep});
         ++place;  // also for an unknown activity
     }
     Slide(true);
 }
 
 void CCActivityLayer::AddIcon(int type, ink::Point place) {
-    if (type < 1 || type > static_cast<int>(kActivities.size())) return;
+    if (type < 1 || type > std::ssize(kActivities)) return;
     const Activity& activity = kActivities[type - 1];
     const auto icon =
         ink::MenuItemImage::create(activity.picture, activity.pressedPicture,
@@ -176,7 +176,7 @@ void CCActivityLayer::ClearMark(ActivityType type) {
 
 // The server may list an activity twice, and no mark may outlive its icon.
 void CCActivityLayer::RemoveMarks() {
-    for (int type = 1; type <= static_cast<int>(kActivities.size()); ++type) {
+    for (int type = 1; type <= std::ssize(kActivities); ++type) {
         while (m_pActivityBg->childByTag(type))
             m_pActivityBg->removeChildByTag(type);
     }
@@ -184,8 +184,7 @@ void CCActivityLayer::RemoveMarks() {
 
 bool CCActivityLayer::GC_TearPackMenuTouchBegin(ink::Touch* touch) {
     const ink::Node* icon = m_pIcons ? m_pIcons->childByTag(ACTIVITY_CARD_PACKS) : nullptr;
-    return icon && icon->boundingBox().contains(m_pIcons->fromWindow(touch->location())) &&
-           m_pIcons->ccTouchBegan(touch);
+    return icon && Tools::IsOn(*icon, touch->location()) && m_pIcons->ccTouchBegan(touch);
 }
 
 void CCActivityLayer::GC_TearPackMenuTouchEnd(ink::Touch* touch) {
@@ -237,7 +236,7 @@ void CCActivityLayer::layerUnBlock() {
 }
 
 void CCActivityLayer::HideArrowWhenIdle() {
-    if (std::any_of(kActivities.begin(), kActivities.end(), IsWaiting)) return;
+    if (std::ranges::any_of(kActivities, IsWaiting)) return;
     m_pArrowBgSprite->setVisible(false);
     m_pArrowSprite->setVisible(false);
 }
@@ -252,7 +251,7 @@ float CCActivityLayer::SlideDistance() const {
     const float columnWidth = first - m_pSpritePosition3->position().x;
     const int columns = IconCount() / kIconsPerColumn;
     return m_pActivityBg->contentSize().width - HandleWidth() - first +
-           m_pSpritePosition1->contentSize().width / 2 + columnWidth * static_cast<float>(columns);
+           m_pSpritePosition1->contentSize().width / 2 + columnWidth * float(columns);
 }
 
 bool CCActivityLayer::IsOnHandle(ink::Point place) const {
@@ -269,8 +268,7 @@ bool CCActivityLayer::IsOnOpenBar(ink::Point place) const {
     const float columnWidth = first - m_pSpritePosition3->position().x;
     const int count = IconCount();
     const int columns = count / 4;
-    float width =
-        bar.size.width - first + 1.5f * iconWidth + columnWidth * static_cast<float>(columns);
+    float width = bar.size.width - first + 1.5f * iconWidth + columnWidth * float(columns);
     if (count >= 8 && count <= 11) width -= iconWidth;
     return ink::Rect(0, bar.bottom(), width, bar.size.height).contains(place);
 }

@@ -17,7 +17,7 @@ class CCActivityLayer : public Screen, public ActivityBarHost {
   public:
     CCActivityLayer();
 
-    void UpdateActivityInfo(const std::string& reply);
+    void UpdateActivityInfo(const std::string& text);
     void Close();
     void ClearMark(ActivityType type) override;
 
@@ -29,12 +29,10 @@ class CCActivityLayer : public Screen, public ActivityBarHost {
 
     bool ccTouchBegan(ink::Touch* touch) override;
 
-  protected:
-    void Initialization() override;
-
   private:
     enum RequestType { REQUEST_MENU, REQUEST_GAUNTLET };
 
+    void Initialization() override;
     void RequestActivityInfo(RequestType type);
     void ShowGGZJ();
 

@@ -91,12 +91,9 @@ std::optional<float> IntervalAfter(int step, int stop) {
 // Its lower right corner stands at the place.
 void AddAmount(ink::Node& parent, const std::string& amount, ink::Point place) {
     if (amount.empty()) return;
-    const auto label = Tools::CreateLabel(amount, 12);
-    label->setColor(ink::kBlack);
+    const auto label = Tools::AddLabel(
+        parent, amount, place, {.size = 12, .color = ink::kBlack, .anchor = {1, 0}, .z = Z_PRIZES});
     label->setOutline({255, 246, 221}, 2);  // it reaches into the picture
-    label->setAnchor({1, 0});
-    label->setPosition(place);
-    parent.addChild(label, Z_PRIZES);
 }
 
 CCAutoMatLayer::CCAutoMatLayer()
@@ -104,7 +101,7 @@ CCAutoMatLayer::CCAutoMatLayer()
                       .pack = PACK_AUTO_MAT_INFO,
                       .statusCommand = "getFruitMachineContentDef",
                       .closeHandler = "OnMenuItemClosePanel",
-                      .closeSound = "sound/se_do.mp3",
+                      .closeSound = PlayClick,
                       .codeRule = ServerReply::CODE_OPTIONAL,
                       .offersGold = true}) {
     Bind().member("m_pAutoMatBg", m_pAutoMatBg);

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/RewardTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/ActivityInfo.h"
@@ -8,7 +9,6 @@
 #include "Classes/records/ReadRecord.h"
 #include "Classes/view/activity/ActivityScreen.h"
 #include "engine/label.h"
-#include "engine/particles.h"
 
 namespace ZR {
 
@@ -61,9 +61,9 @@ CCBaiErGeLayer::CCBaiErGeLayer()
 void CCBaiErGeLayer::OnMenuItemVisitClicked() {
     PlayClick();
     if (Worship().m_WorshipTimes == kVisitsADay) {
-        Post(EVENT_SHOW_STRONG_PROMPT_LAYER, int(STRONG_PROMPT_WORSHIP_DAILY_LIMIT), 0);
+        Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_WORSHIP_DAILY_LIMIT, 0);
     } else if (m_CDRemain > 0) {
-        Post(EVENT_SHOW_STRONG_PROMPT_LAYER, int(STRONG_PROMPT_WORSHIP_NOT_YET), 0);
+        Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_WORSHIP_NOT_YET, 0);
     } else {
         Request(Asked::Action, "runWorshipHero");
     }
@@ -83,7 +83,7 @@ void CCBaiErGeLayer::TakeReply(const ink::Json& data, Asked asked) {
     worship.m_MoneyAmount = data.integer("moneyAmount");
     Tools::CreditReward({REWARD_MONEY, worship.m_MoneyAmount});
     Post(EVENT_UPDATE_BASE_MENU);
-    Post(EVENT_SHOW_STRONG_PROMPT_LAYER, int(STRONG_PROMPT_WORSHIP_COPPER), 0);
+    Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_WORSHIP_COPPER, 0);
 }
 
 bool CCBaiErGeLayer::IsSpent() const {
@@ -99,10 +99,8 @@ void CCBaiErGeLayer::UpdateLayer(bool isAfterVisit) {
     m_pCanBaiTimesLable->setText(std::to_string(worship.m_WorshipDays + (addsToday ? 1 : 0)));
 
     for (int visit = 0; visit < std::min(visits, kVisitsADay); ++visit) {
-        const auto smoke = ink::ParticleSystem::create("BaiErGeSmoke.plist");
-        smoke->setRemovedWhenFinished(true);
-        smoke->setPosition(m_pBgSprite->contentSize().at(kSmokePlaces[visit]));
-        m_pBgSprite->addChild(smoke);
+        Tools::AddParticles(*m_pBgSprite, "BaiErGeSmoke.plist",
+                            m_pBgSprite->contentSize().at(kSmokePlaces[visit]));
     }
 
     m_CDRemain = std::max(worship.m_CdTime, 0);

@@ -68,7 +68,7 @@ CCWordsWarLayer::CCWordsWarLayer()
 void CCWordsWarLayer::OnMenuItemBeginClicked() {
     PlayClick();
     if (Debate().m_RemainTimes == 0) {
-        Post(EVENT_SHOW_STRONG_PROMPT_LAYER, int(STRONG_PROMPT_NO_CHALLENGES_LEFT), 0);
+        Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_NO_CHALLENGES_LEFT, 0);
     } else if (CheckGold(Debate().m_Gold) && Request(Asked::Action, "runSheZhanQunRu")) {
         m_pMenuItemClose->setEnabled(false);
     }
@@ -92,7 +92,7 @@ void CCWordsWarLayer::TakeReply(const ink::Json& data, Asked asked) {
 void CCWordsWarLayer::TakeFailure(const ServerReply& reply) {
     m_pMenuItemClose->setEnabled(true);
     if (reply.Code() != ServerReply::SHORT_OF_STAMINA) return ActivityScreen::TakeFailure(reply);
-    Post(EVENT_SHOW_STRONG_PROMPT_LAYER, int(STRONG_PROMPT_LACK_STAMINA), 0);
+    Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_LACK_STAMINA, 0);
 }
 
 bool CCWordsWarLayer::IsSpent() const {
@@ -128,7 +128,7 @@ void CCWordsWarLayer::CountDownCD(float) {
             std::to_string(drum < settledDrums ? digits % 10 : ink::randomInt(0, 9)));
     }
     if (m_Tick == kTickOfPrompt) {
-        Post(EVENT_SHOW_STRONG_PROMPT_LAYER, int(STRONG_PROMPT_NEGOTIATION_GOLD), 0);
+        Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_NEGOTIATION_GOLD, 0);
         m_pBeginItem->setEnabled(true);
     } else if (m_Tick == kLastTick) {
         UpdateInitLayer();

@@ -7,7 +7,7 @@
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
-#include "Classes/records/ConstantInfo.h"
+#include "Classes/kernel/ServerConstants.h"
 #include "Classes/records/Find.h"
 #include "Classes/widgets/MessageWindow.h"
 
@@ -88,8 +88,7 @@ std::string Disclose(const JJCEnemyInfo& enemy, const std::string& figure) {
 }
 
 FightsOffer GetFightsOffer() {
-    const ConstantInfo* rules = Game().m_pConstantInfo;
-    return rules ? FightsOffer{rules->m_PlayTimes, rules->m_BuyPlayTimesGold} : FightsOffer{};
+    return {GetConstants().m_PlayTimes, GetConstants().m_BuyPlayTimesGold};
 }
 
 void OfferFights(Screen& screen, ink::Callback<> buy) {

@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "Classes/Common/PopupActions.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -71,13 +72,12 @@ CCBattlefieldLayer::CCBattlefieldLayer() {
     Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pDownBox", m_pDownBox);
     Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().menuItem("OnMenuItemClose", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    BindClose("OnMenuItemClose", m_pBgSprite);
 }
 
 void CCBattlefieldLayer::Initialization() {
-    const ink::Size row{
-        m_pDownBox->contentSize().width,
-        1.03f * ink::Sprite::create(BattlefieldSprite::kPicture)->contentSize().height};
+    const ink::Size row{m_pDownBox->contentSize().width,
+                        1.03f * Tools::GetPictureSize(BattlefieldSprite::kPicture).height};
     m_Touches.Add(m_pMenuClose);
     m_pTableView = ListView::Add(*m_pDownBox, m_Touches,
                                  {.row = row,

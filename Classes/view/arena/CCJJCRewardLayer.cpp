@@ -91,7 +91,7 @@ CCJJCRewardLayer::CCJJCRewardLayer() {
         Bind().member("m_pBubble" + std::to_string(i + 1), m_Bubbles[i].sprite);
         Bind().member("m_pConditionLabel" + std::to_string(i + 1), m_Bubbles[i].condition);
     }
-    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    BindClose("OnMenuItemCloseClicked", m_pBgSprite);
 }
 
 void CCJJCRewardLayer::Initialization() {

@@ -1,6 +1,7 @@
 #include "Classes/view/battle/BattleEffects.h"
 
 #include "Classes/Common/LabelTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "engine/action.h"
 #include "engine/director.h"
@@ -13,14 +14,6 @@ namespace ZR {
 namespace {
 
 constexpr int TAG_BALL_PARTICLE = 919;
-
-ink::ParticleSystem& AddParticles(ink::Node& parent, const ink::Ref<ink::ParticleSystem>& system,
-                                  ink::Point place, int z = 0, int tag = ink::kNoTag) {
-    system->setRemovedWhenFinished(true);
-    system->setPosition(place);
-    parent.addChild(system, z, tag);
-    return *system;
-}
 
 void Pop(ink::Node& node, float scale, float seconds, std::vector<ink::ActionRef> then = {}) {
     then.insert(then.begin(), ink::scaleTo(seconds, 1));
@@ -36,9 +29,8 @@ void LightBallFire(ink::Node& ball) {
         return fire->restart();
     constexpr float full = 200.f / 255;
     constexpr ink::ParticleSystem::Tone colours[] = {{full, 0, 0}, {0, full, 0}, {0, 0, full}};
-    ink::ParticleSystem& fire =
-        AddParticles(ball, ink::ParticleSystem::create("ps_fire.plist"),
-                     ball.contentSize().at({0.5f, 0.5f}), 0, TAG_BALL_PARTICLE);
+    ink::ParticleSystem& fire = Tools::AddParticles(
+        ball, "ps_fire.plist", ball.contentSize().at({0.5f, 0.5f}), 0, TAG_BALL_PARTICLE);
     fire.setScale(Tools::GetFontScalRate());
     fire.settings.placing = ink::ParticleSystem::Placing::Free;
     fire.settings.startTone = colours[ink::randomInt(0, 2)];
@@ -51,24 +43,24 @@ void PutOutBallFire(ink::Node& ball) {
 }
 
 void AddArrowFire(ink::Node& arrow) {
-    AddParticles(arrow, ink::ParticleSystem::create("arrowFire.plist"),
-                 arrow.contentSize().at({0.36f, 0.65f}), 101)
+    Tools::AddParticles(arrow, "arrowFire.plist", arrow.contentSize().at({0.36f, 0.65f}), 101)
         .setScale(Tools::GetFontScalRate() / 2);
 }
 
 void EffectHitWithPosition(ink::Node& field, ink::Point place) {
-    AddParticles(field, ink::ParticleSystem::create("BallHitParticle.plist"), place);
+    Tools::AddParticles(field, "BallHitParticle.plist", place);
 }
 
 void EffectExplodeWithPosition(ink::Node& field, ink::Point place) {
-    ink::ParticleSystem& shards = AddParticles(field, ink::ParticleSystem::explosion(), place);
+    ink::ParticleSystem& shards =
+        Tools::AddParticles(field, ink::ParticleSystem::explosion(), place);
     shards.setTexture(ink::TextureCache::instance().load("ball_1.png"));
     shards.settings.additive = true;
     shards.settings.life = {0.05f, 0.8f};
 }
 
 void EffectExplodeForCollisionWithPosition(ink::Node& field, ink::Point place) {
-    AddParticles(field, ink::ParticleSystem::create("ps_collision.plist"), place);
+    Tools::AddParticles(field, "ps_collision.plist", place);
 }
 
 void EffectBgShake(ink::Node& field) {

@@ -130,7 +130,7 @@ CCBattleWinLayer::CCBattleWinLayer() : BattleResultLayer("sound/se_battle_win.mp
         Bind().member("m_pCard" + std::to_string(i + 1), m_pCards[i]);
     Bind().member("m_pChooseCardSprite", m_pChooseCardSprite);
 
-    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    BindClose("OnMenuItemCloseClicked", m_pBgSprite);
     Bind().control("OnControlButtonGoHomeClicked", {this, [this] { LeaveFor(GetWayHome()); }});
     Bind().control("OnControlButtonGoWorldMapClicked", {this, [this] { LeaveForWorldMap(); }});
     Bind().control("OnControlButtonGoBattleClicked",

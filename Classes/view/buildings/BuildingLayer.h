@@ -31,7 +31,7 @@ struct BuildingKind {
     const char* upgradeRest = "建筑";  // the word for it when one pays for its end
     bool checksGold = false;           // before that question; the server does in any case
     bool readsFullRestAgain = false;   // while a rest is shown
-    const char* closeSound = "sound/se_close.mp3";
+    void (*closeSound)() = PlayClose;
     bool scalesLevelLabel = false;
 };
 

@@ -138,7 +138,7 @@ constexpr BuildingKind kHeadquarters{
     .pictures = "dabenying",
     .upgradeEvent = "中军帐升级事件触发",
     .readsFullRestAgain = true,
-    .closeSound = "sound/se_do.mp3",
+    .closeSound = PlayClick,
 };
 
 // They yield nothing and carry the town wall.

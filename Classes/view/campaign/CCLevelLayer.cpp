@@ -7,6 +7,7 @@
 #include "Classes/Common/GuideTools.h"
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/BattleStart.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/ScreenRegistry.h"
@@ -54,7 +55,7 @@ CCLevelLayer::CCLevelLayer() {
     Bind().member("m_pControlButtonCommonDisable", m_pControlButtonCommonDisable);
     Bind().member("m_pControlButtonSpicialDisable", m_pControlButtonSpicialDisable);
     Bind().member("m_pCloseMenu", m_pCloseMenu);
-    Bind().menuItem("OnMenuItemClose", {this, [this] { ClosePanel(m_pWholeBgSprite.get()); }});
+    BindClose("OnMenuItemClose", m_pWholeBgSprite);
     Bind().control("OnControlButtonCommonSelectClicked", {this, PlayClick});
     Bind().control("OnControlButtonSpicialSelectClicked", {this, PlayClick});
     Bind().control("OnControlButtonCommonDisableClicked",
@@ -139,7 +140,7 @@ void CCLevelLayer::ChangeTableView() {
     if (m_pTableView) m_pTableView->removeFromParent();
     const bool isCommon = m_TableOption == TABLE_COMMON;
     const ink::Size frame = m_pBgSprite->contentSize();
-    const ink::Size row = ink::Sprite(kSpecialRowPicture).contentSize();
+    const ink::Size row = Tools::GetPictureSize(kSpecialRowPicture);
     m_pTableView = ListView::Add(
         *m_pBgSprite, m_TableTouches,
         {.row = row,

@@ -19,6 +19,10 @@ namespace {
 constexpr float kScaleBehind = 0.5f;
 constexpr int kBestStarsOfSilver = 3;
 
+// By Request.
+constexpr const char* kCommands[] = {"getCardPackInfo", "cardPackReward", "buyCardPack",
+                                     "buyCardPack"};
+
 const bool registered = RegisterScreen<CCTearPackLayer>({
     .name = "CCTearPackLayer",
     .touch = {.priority = -998},
@@ -46,10 +50,7 @@ CCTearPackLayer::CCTearPackLayer() {
     }
 
     const auto buy = [this](Request kind) {
-        return [this, kind] {
-            PlayClick();
-            RequestTearPackInfo(kind);
-        };
+        return WithClick([this, kind] { RequestTearPackInfo(kind); });
     };
     Bind().control("OnControlButtonBuy1Click", {this, buy(Request::BuyOne)});
     Bind().control("OnControlButtonBuy2Click", {this, buy(Request::BuyTen)});
@@ -84,9 +85,7 @@ void CCTearPackLayer::Initialization() {
 void CCTearPackLayer::RequestTearPackInfo(Request kind) {
     const int pack = m_pCarousel->GetFront();
     const bool buys = kind == Request::BuyOne || kind == Request::BuyTen;
-    ServerRequest request(PACK_TEAR_PACK_INFO, buys                    ? "buyCardPack"
-                                               : kind == Request::Open ? "cardPackReward"
-                                                                       : "getCardPackInfo");
+    ServerRequest request(PACK_TEAR_PACK_INFO, kCommands[int(kind)]);
     request.User().WithGuideStep();
     if (buys) request.Add("type", kind == Request::BuyOne ? 1 : 2);
     if (kind != Request::Info) request.Add("cardPackDefId", pack + 1);

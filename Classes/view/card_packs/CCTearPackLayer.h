@@ -24,7 +24,7 @@ class CCTearPackLayer : public Screen {
     CCTearPackLayer();
 
     // --- Stock and buying, CCTearPackLayer.cpp --------------------------------------------------
-    void UpdateTearPackInfo(const std::string& reply);
+    void UpdateTearPackInfo(const std::string& text);
 
     // --- The steps of an opening, PackOpening.cpp -----------------------------------------------
     bool ccTouchBegan(ink::Touch* touch) override;
@@ -34,9 +34,6 @@ class CCTearPackLayer : public Screen {
     bool GC_SelectPack1TouchBegin(const ink::Touch* touch) const;
     void GC_SelectPack1TouchEnd() { SelectPack(); }
     bool GC_TouchEndControlButtonOkRect(const ink::Touch* touch) const;
-
-  protected:
-    void Initialization() override;
 
   private:
     enum class Request { Info, Open, BuyOne, BuyTen };
@@ -49,6 +46,7 @@ class CCTearPackLayer : public Screen {
         Shown,      // until OK
     };
 
+    void Initialization() override;
     static std::string GetMetalName(int pack);
 
     void RequestTearPackInfo(Request kind);

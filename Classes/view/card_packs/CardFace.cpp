@@ -1,5 +1,6 @@
 #include "Classes/view/card_packs/CardFace.h"
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
@@ -21,7 +22,7 @@ std::string GetEquipPreName(int stars) {
 }
 
 ink::Label& Write(ink::Sprite& card, const std::string& text, ink::Point place) {
-    const auto label = ink::Label::create(text, "Helvetica", Tools::GetFontSize(18));
+    const auto label = ink::Label::create(text, Tools::kUsualFont, Tools::GetFontSize(18));
     label->setColor(ink::kBlack);
     Tools::AddAt(card, label, place);
     return *label;
@@ -64,7 +65,7 @@ void ShowCardFace(ink::Sprite& card, const CardData& drawn) {
     Write(card, std::to_string(drawn.m_Attack), {0.37f, 0.06f}).setAnchor({0, 0.5f});
     Write(card, std::to_string(drawn.m_Defense), {0.75f, 0.06f}).setAnchor({0, 0.5f});
 
-    const float star = ink::TextureCache::instance().load("xing.png")->size().width;
+    const float star = Tools::GetPictureSize("xing.png").width;
     AddGradeStars(card, drawn.m_Stars, size.at({0.93f, 0.15f}) - ink::Point{star / 2, 0},
                   1.5f * Tools::GetFontScalRate());
 }

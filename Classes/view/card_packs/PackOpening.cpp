@@ -1,5 +1,6 @@
 // The card packs under the finger: turning them, and the steps from a tap on one to the next pack.
 
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/Tracking.h"
 #include "Classes/records/Find.h"
@@ -52,7 +53,7 @@ bool CCTearPackLayer::GC_SelectPack1TouchBegin(const ink::Touch* touch) const {
 }
 
 bool CCTearPackLayer::GC_TouchEndControlButtonOkRect(const ink::Touch* touch) const {
-    return m_pControlButtonOK->boundingBox().contains(m_pBgSprite->fromWindow(touch->location()));
+    return Tools::IsOn(*m_pControlButtonOK, touch->location());
 }
 
 // --- The steps ----------------------------------------------------------------------------------

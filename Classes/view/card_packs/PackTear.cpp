@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/ActionUtil.h"
+#include "Classes/Common/SpriteTools.h"
 #include "engine/director.h"
 
 namespace ZR {
@@ -79,11 +80,7 @@ void PackTear::NextTearSpriteFrame() {
     m_pTear->setAnchor({0, 0.5f});
     m_pTear->setPosition(panel.contentSize().at(kTornPlace));
     m_pTear->setFrame(ActionUtil::GetSpriteFrame(PictureOf(m_Kind, m_Index + 1)));
-    if (!m_pSparks) {
-        m_pSparks = ink::ParticleSystem::create("TearSparks.plist");
-        m_pSparks->setRemovedWhenFinished(true);
-        panel.addChild(m_pSparks, m_pArrow->z());
-    }
+    if (!m_pSparks) m_pSparks = &Tools::AddParticles(panel, "TearSparks.plist", {}, m_pArrow->z());
     m_pSparks->setPosition(m_ArrowStart.x, m_Strip.top() - float(m_Index * m_Step));
 }
 
@@ -129,10 +126,7 @@ void PackTear::AddLight() {
          ink::removeSelf()}));
     panel.addChild(rays);
 
-    const auto burst = ink::ParticleSystem::create("TearBurst.plist");
-    burst->setPosition(m_PackStart);
-    burst->setRemovedWhenFinished(true);
-    panel.addChild(burst, m_pArrow->z());
+    Tools::AddParticles(panel, "TearBurst.plist", m_PackStart, m_pArrow->z());
 }
 
 }  // namespace ZR

@@ -1,7 +1,6 @@
 #include "Classes/view/cauldron/CCJuHunDingLayer.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
@@ -10,7 +9,7 @@
 #include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
-#include "Classes/records/ConstantInfo.h"
+#include "Classes/kernel/ServerConstants.h"
 #include "Classes/view/cauldron/DrawnSoul.h"
 
 namespace ZR {
@@ -30,13 +29,7 @@ constexpr int kGuideDrawsSoul = 1020;
 constexpr float kTapSlack = 10;  // whole points
 
 int GetSummonCost() {
-    const ConstantInfo* rules = Game().m_pConstantInfo;
-    return rules ? rules->m_JuhundingGetSoulConsumeHp : 0;
-}
-
-void onControlButtonReturnHome() {
-    PlayClick();
-    Post(EVENT_SHOW_BASE_SCENCE);
+    return GetConstants().m_JuhundingGetSoulConsumeHp;
 }
 
 const bool registered = RegisterScreen<CCJuHunDingLayer>({
@@ -67,8 +60,9 @@ CCJuHunDingLayer::CCJuHunDingLayer() {
     Bind().member("m_pNeedHp", m_pNeedHp);
     m_Countries.BindMarkers(Bind());
     Bind().menuItem("OnMenuItemEnterCountry", {this, &CCJuHunDingLayer::OnMenuItemEnterCountry});
-    Bind().menuItem("OnMenuItemClose", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
-    Bind().control("onControlButtonReturnHome", {this, onControlButtonReturnHome});
+    BindClose("OnMenuItemClose", m_pBgSprite);
+    Bind().control("onControlButtonReturnHome",
+                   {this, WithClick([] { Post(EVENT_SHOW_BASE_SCENCE); })});
 }
 
 void CCJuHunDingLayer::Initialization() {
@@ -80,7 +74,7 @@ void CCJuHunDingLayer::Initialization() {
 // --- The server ---------------------------------------------------------------------------------
 
 void CCJuHunDingLayer::RequestJuHunDingInfo(CauldronRequest kind) {
-    ServerRequest request(PACK_JUHUNDING, kCommands[static_cast<int>(kind)]);
+    ServerRequest request(PACK_JUHUNDING, kCommands[int(kind)]);
     request.User();
     if (kind == CauldronRequest::Summon || kind == CauldronRequest::SummonForGold)
         request.Add("castleDefId", GetCastleDefId());
@@ -163,9 +157,7 @@ bool CCJuHunDingLayer::ccTouchBegan(ink::Touch* touch) {
 }
 
 void CCJuHunDingLayer::ccTouchMoved(ink::Touch* touch) {
-    const ink::Point way = touch->location() - touch->startLocation();
-    if (std::trunc(std::max(std::abs(way.x), std::abs(way.y))) > kTapSlack)
-        m_Countries.Select(nullptr);
+    if (HasStrayed(*touch, kTapSlack)) m_Countries.Select(nullptr);
 }
 
 void CCJuHunDingLayer::ccTouchEnded(ink::Touch*) {

@@ -14,9 +14,9 @@
 #include "Classes/records/Buildings.h"
 #include "Classes/view/cauldron/CCJuHunDingLayer.h"
 #include "Classes/view/cauldron/DrawnSoul.h"
+#include "Classes/widgets/LabelLine.h"
 #include "Classes/widgets/PriceLabel.h"
 #include "engine/action.h"
-#include "engine/particles.h"
 
 namespace ZR {
 
@@ -91,7 +91,7 @@ CCSoulPromptLayer::CCSoulPromptLayer()
     Bind().menuItem("OnMenuItemCharge", {this, &CCSoulPromptLayer::OnMenuItemCharge});
     Bind().menuItem("OnMenuItemTemporary", {this, &CCSoulPromptLayer::OnMenuItemTemporary});
     Bind().menuItem("OnMenuItemDiscard", {this, &CCSoulPromptLayer::OnMenuItemDiscard});
-    Bind().menuItem("OnMenuItemClose", {this, &CCSoulPromptLayer::OnMenuItemClose});
+    Bind().menuItem("OnMenuItemClose", {this, &CCSoulPromptLayer::CloseAtOnce});
 }
 
 void CCSoulPromptLayer::Initialization() {
@@ -157,8 +157,7 @@ void CCSoulPromptLayer::updataLayer() {
     const JuhundingSoulInfo& soul = GetDrawnSoul();
     const std::string name = Tools::GetWuhunNameByKey(soul.m_SoulName);
     m_pCongratulation1->setText(name);
-    m_pCongratulation2->setPosition(m_pCongratulation1->boundingBox().right(),
-                                    m_pCongratulation2->position().y);
+    LabelLine(*m_pCongratulation1).Append(*m_pCongratulation2);
     m_pCharacterContent->setText(Tools::GetWuhunDesByKey(soul.m_Souldescription));
     m_Sheet.Show(soul, 1);
     ShowCost(*m_pGoldNumber, &PlayerData::m_Money, soul.m_MoneyPrice);
@@ -182,10 +181,8 @@ void CCSoulPromptLayer::RaiseFigure() {
                                     ink::scaleTo(kRiseSeconds, 1), ink::fadeIn(kRiseSeconds)}),
                      2));
 
-    const auto smoke = ink::ParticleSystem::create("soulPlist.plist");
-    smoke->setRemovedWhenFinished(true);
-    smoke->setScale(Tools::GetFontScalRate() / 2);
-    Tools::AddAt(*m_pBg, smoke, kSmokePlace);
+    Tools::AddParticles(*m_pBg, "soulPlist.plist", m_pBg->contentSize().at(kSmokePlace))
+        .setScale(Tools::GetFontScalRate() / 2);
 }
 
 // It covers the skills.
@@ -214,11 +211,6 @@ void CCSoulPromptLayer::OnMenuItemDiscard() {
     if (Game().m_GuideMode) return RequestJuhundingInfo(TakeForGold);
     if (!m_pSoulLayer->isVisible()) AskAtHome(HOME_PROMPT_DISCARD_SOUL, HOME_OK_DISCARD_SOUL);
     RecordEvent("武魂丢弃事件触发");
-}
-
-void CCSoulPromptLayer::OnMenuItemClose() {
-    PlayClose();
-    removeFromParent();
 }
 
 void CCSoulPromptLayer::OnMenuItemSoulMaterialCharge() {

@@ -33,7 +33,6 @@ class CCSoulPromptLayer : public Screen, public DrawnSoulHost {
     void OnMenuItemCharge();
     void OnMenuItemTemporary();
     void OnMenuItemDiscard();
-    void OnMenuItemClose();
     void OnMenuItemSoulMaterialCharge();
     void OnMenuItemSoulGoldCharge();
     void OnMenuItemSoulCancelCharge();

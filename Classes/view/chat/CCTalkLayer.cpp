@@ -4,6 +4,7 @@
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/Purse.h"
@@ -22,6 +23,10 @@ constexpr int kLongestLine = 25;  // characters
 constexpr float kPollSeconds = 6;
 constexpr int kRestSeconds = 2;  // between two lines of the player's
 constexpr float kPopUpSeconds = 0.25f;
+
+// By TalkRequest.
+constexpr const char* kCommands[] = {"getChatMessageInfo", "addChatMessageInfo",
+                                     "clearSendTimesToWorld"};
 
 const bool registered = RegisterScreen<CCTalkLayer>({
     .name = "CCTalkLayer",
@@ -65,7 +70,7 @@ void AppendNews(const ink::Json& data) {
 }
 
 void ParseAddChatTimes(const ink::Json& data) {
-    if (data.has("userGold")) GetPlayerData().m_Gold = data.integer("userGold");
+    if (data.has(kUserGold.key)) ReadPurse(data, {kUserGold});
     Talk().m_RemainTimesToWorld = data.integer("remainTimesToWorld");
     Post(EVENT_UPDATE_BASE_INFO);
 }
@@ -95,25 +100,19 @@ CCTalkLayer::CCTalkLayer() {
     Bind().member("m_pAlliance_selected", m_pAlliance_selected);
     Bind().member("m_pAllianceTTF", m_pAllianceTTF);
     const auto requests = [this](TalkRequest kind) {
-        return [this, kind] {
-            PlayClick();
-            RequestTalkInfo(kind);
-        };
+        return WithClick([this, kind] { RequestTalkInfo(kind); });
     };
     Bind().menuItem("OnMenuItemOrdinarySelected", {this, requests(TalkRequest::Send)});
     Bind().menuItem("OnMenuItemCangSelected", {this, requests(TalkRequest::Buy)});
     Bind().menuItem("OnMenuItemSend", {this, &CCTalkLayer::OnMenuItemSend});
-    Bind().menuItem("OnMenuItemClose", {this, [this] {
-                                            PlayClick();
-                                            Close();
-                                        }});
+    Bind().menuItem("OnMenuItemClose", {this, WithClick([this] { Close(); })});
 }
 
 void CCTalkLayer::Initialization() {
     Tools::ScaleFont(*m_pSendTTF);
     Tools::ScaleFont(*m_pAllianceTTF);
     ShowCCEditBox();
-    const float height = ink::TextureCache::instance().load("bg-liaotian2.png")->size().height;
+    const float height = Tools::GetPictureSize("bg-liaotian2.png").height;
     m_pTableView = ListView::Add(
         *m_pDownBox, m_Touches,
         {.row = {m_pDownBox->contentSize().width, height * 2 / 3}, .item = MakeChatSprite});
@@ -134,9 +133,7 @@ void CCTalkLayer::ShowCCEditBox() {
 // --- Requests and replies -----------------------------------------------------------------------
 
 void CCTalkLayer::RequestTalkInfo(TalkRequest kind) {
-    constexpr const char* acts[] = {"getChatMessageInfo", "addChatMessageInfo",
-                                    "clearSendTimesToWorld"};
-    ServerRequest request(PACK_TALK_LAYER, acts[int(kind)]);
+    ServerRequest request(PACK_TALK_LAYER, kCommands[int(kind)]);
     request.User().WithGuideStep();
     if (kind == TalkRequest::Send)
         request.Add("msg", m_SendMessage).Add("lastTime", Talk().m_NowTime);

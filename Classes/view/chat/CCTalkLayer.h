@@ -21,12 +21,10 @@ class CCTalkLayer : public Screen {
     void UpdateRefreshTalkLayerInfo(const std::string& text);
     void SetSpriteVisible() { m_pSendFightTTF->setVisible(true); }
 
-  protected:
-    void Initialization() override;
-
   private:
     enum class TalkRequest { List, Send, Buy };
 
+    void Initialization() override;
     void ShowCCEditBox();
     void RequestTalkInfo(TalkRequest kind);
     void SendTimeAsk(float);

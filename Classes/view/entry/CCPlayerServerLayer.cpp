@@ -108,7 +108,7 @@ CCPlayerServerLayer::CCPlayerServerLayer() {
     Bind().member("m_pNewServerSprite", m_pNewServerSprite);
     Bind().member("m_pStatusSprite", m_pStatusSprite);
     Bind().member("m_pChooseNewServerSprite", m_pChooseNewServerSprite);
-    Bind().menuItem("OnMenuItemClose", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    BindClose("OnMenuItemClose", m_pBgSprite);
     Bind().menuItem("OnMenuItemServerToLogin",
                     {this, &CCPlayerServerLayer::OnMenuItemServerToLogin});
 }
@@ -118,7 +118,7 @@ void CCPlayerServerLayer::Initialization() {
     m_Touches.Add(m_pMenuChooseServer);
     Tools::ScaleFont(*m_pServerName);
     const float width = m_pDownBox->contentSize().width;
-    const ink::Size plate = ink::TextureCache::instance().load(kPlate)->size();
+    const ink::Size plate = Tools::GetPictureSize(kPlate);
     m_pTable = ListView::Add(*m_pDownBox, m_Touches,
                              {.row = {width, plate.height + 10},
                               .item = MakeServerSprite,

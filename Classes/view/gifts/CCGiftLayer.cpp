@@ -3,9 +3,11 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/RewardTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/records/Find.h"
 #include "Classes/records/ReadRecord.h"
 #include "Classes/widgets/MessageWindow.h"
 
@@ -43,8 +45,8 @@ class GiftSprite : public ink::Sprite {
         if (event.m_IsComplete) AddPicture("yilingqu.png");
         const int id = event.m_PromotionCodeEventDefId;
         AddText(Tools::GetGiftNameByDefID(id), {130, 90})->setColor(ink::kYellow);
-        AddText(Tools::GetGiftDecByDefID(id), {130, 20})
-            ->setDimensions({0.75f * contentSize().width, contentSize().height});
+        AddText(Tools::GetGiftDecByDefID(id), {130, 20},
+                {0.75f * contentSize().width, contentSize().height});
         AddText(DeadlineText(event.m_EndTime), {480, 20});
     }
 
@@ -54,21 +56,16 @@ class GiftSprite : public ink::Sprite {
         sprite->setPosition(55, 55);
         addChild(sprite);
     }
-    ink::Ref<ink::Label> AddText(const std::string& text, ink::Point place) {
-        auto label = Tools::CreateLabel(text, 10);
-        label->setColor(ink::kBlack);
-        label->setHorizontalAlignment(ink::HAlign::Left);
-        label->setAnchor({0, 0.5f});
-        label->setPosition(place);
-        addChild(label);
-        return label;
+    ink::Ref<ink::Label> AddText(const std::string& text, ink::Point place, ink::Size box = {}) {
+        return Tools::AddLabel(*this, text, place,
+                               {.size = 10, .color = ink::kBlack, .anchor = {0, 0.5f}, .box = box});
     }
 };
 
 ink::Ref<ink::Node> MakeRow(int index) {
-    const std::vector<GiftInitInfo>& events = Gifts().m_GiftInitInfos;
-    if (index >= std::ssize(events)) return nullptr;
-    return ink::make<GiftSprite>(events[index]);
+    const GiftInitInfo* event = ElementAt(Gifts().m_GiftInitInfos, index);
+    if (!event) return nullptr;
+    return ink::make<GiftSprite>(*event);
 }
 
 }  // namespace
@@ -78,7 +75,7 @@ CCGiftLayer::CCGiftLayer() {
     Bind().member("m_pDownBox", m_pDownBox);
     Bind().member("m_pChatInputBgSprite", m_pChatInputBgSprite);
     Bind().menuItem("OnMenuItemSend", {this, &CCGiftLayer::OnMenuItemSend});
-    Bind().menuItem("OnMenuItemClose", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    BindClose("OnMenuItemClose", m_pBgSprite);
 }
 
 void CCGiftLayer::Initialization() {
@@ -156,7 +153,7 @@ void CCGiftLayer::ShowEvents(const ink::Json& data) {
     if (!m_pTableView) {
         m_pDownBox->setOpacity(0);  // its picture would show between the rows
         const ink::Size row{m_pDownBox->contentSize().width,
-                            ink::Sprite::create(kRowPicture)->contentSize().height};
+                            Tools::GetPictureSize(kRowPicture).height};
         m_pTableView = ListView::Add(*m_pDownBox, m_Touches, {.row = row, .item = MakeRow});
     }
     m_pTableView->Show(int(Gifts().m_GiftInitInfos.size()));

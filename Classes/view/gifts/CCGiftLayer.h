@@ -21,7 +21,7 @@ class CCGiftLayer : public Screen {
     CCGiftLayer();
 
     void RequestGiftInfo(RequestType type);
-    void UpdateGiftLayerInfo(const std::string& reply);
+    void UpdateGiftLayerInfo(const std::string& text);
 
     ink::EditBox* GetUserNameInput() const { return m_pUserNameInput.get(); }
     void ShowCCEditBox();

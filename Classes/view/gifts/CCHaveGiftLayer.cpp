@@ -167,13 +167,11 @@ void CCHaveGiftLayer::AddRewards(const Rewards& rewards, Tools::RewardPlace plac
     for (int i = 0; i < count; ++i) {
         const Tools::RewardLook look = Tools::GetRewardLook(rewards[i], place);
         if (look.picture.empty()) continue;
-        const auto caption = Tools::CreateLabel(look.text, captionSize);
-        caption->setColor(ink::kBlack);
         const ink::Point middle = m_Grid.PlaceOf(i);
         add(ink::Sprite::create("ui-gift-dish.png"), middle);
         add(ink::Sprite::create(look.picture), middle);
         add(ink::Sprite::create("ui-gift-tag.png"), middle + toCaption);
-        add(caption, middle + toCaption);
+        Tools::AddLabel(*m_pBgSprite, look.text, middle + toCaption, {captionSize, ink::kBlack});
     }
 }
 

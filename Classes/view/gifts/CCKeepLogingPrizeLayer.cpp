@@ -27,7 +27,7 @@ constexpr ink::Point kFirstPrize{0.254f, 0.67f};  // in parts of the board
 class CCKeepLogingPrizeLayer : public Screen {
   public:
     CCKeepLogingPrizeLayer();
-    void UpdateKeepLogingPrizeInfo(const std::string& reply);
+    void UpdateKeepLogingPrizeInfo(const std::string& text);
     // Lets a stamp that is held above its prize come down.
     static void ShowGetPrizeFlagCallFunND(ink::Node& stamp) {
         stamp.runAction(ink::easeOut(ink::scaleTo(0.5f, 1), 0.3f));

@@ -76,7 +76,7 @@ CCRaiderLayer::CCRaiderLayer()
     Bind().member("m_pSubTable", m_pSubTable);
     Bind().member("m_pMenuClose", m_pMenuClose);
     Bind().member("m_pLabelGongLue", m_pLabelGongLue);
-    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    BindClose("OnMenuItemCloseClicked", m_pBgSprite);
 }
 
 const char* CCRaiderLayer::FindRaiderInfoByID(int line) {
@@ -117,7 +117,7 @@ void CCRaiderLayer::ShowTopic(int topic, std::string_view heading) {
         for (int next = line + 1; RowAt(next) && !HeadingHas(RowAt(next), kTopicMark); ++next) {
             const TableRow row = RowAt(next);
             AddText(row.Text(HEADING), "Helvetica-Bold", row.Int(FONT_SIZE));
-            AddText(row.Text(BODY), "Helvetica", row.Int(FONT_SIZE));
+            AddText(row.Text(BODY), Tools::kUsualFont, row.Int(FONT_SIZE));
         }
     }
     // The page stops about a line of the table's last row early; each topic ends in an empty one.

@@ -20,10 +20,8 @@ class CCRaiderLayer : public Screen {
 
     void ccTouchMoved(ink::Touch* touch) override;
 
-  protected:
-    void Initialization() override;
-
   private:
+    void Initialization() override;
     void ShowTopic(int topic, std::string_view heading);
     void AddText(std::string_view text, std::string_view font, int designSize);
     void ScrollTo(float offset);

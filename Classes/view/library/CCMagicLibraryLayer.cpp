@@ -76,7 +76,7 @@ CCMagicLibraryLayer::CCMagicLibraryLayer()
     Bind().member("m_pUpBar", m_pUpBar);
     Bind().member("m_pDownBox", m_pDownBox);
     Bind().member("m_pWeiCollectionRate", m_pWeiCollectionRate);
-    Bind().menuItem("OnMenuItemClose", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    BindClose("OnMenuItemClose", m_pBgSprite);
 }
 
 void CCMagicLibraryLayer::Initialization() {

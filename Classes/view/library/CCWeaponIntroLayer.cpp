@@ -18,8 +18,8 @@ namespace {
 
 // 17 for "soulEquipmentName_17"; 0 without such an ending.
 int WeaponOfKey(const std::string& key) {
-    const std::vector<std::string> pieces = StringUtil::Split(key, "_");
-    return pieces.size() > 1 ? StringUtil::IntValue(pieces[1]) : 0;
+    const std::vector<int> numbers = StringUtil::SplitNumbers(key);
+    return numbers.size() > 1 ? numbers[1] : 0;
 }
 
 // CCWeaponIntroLayer is the card of a weapon that was tapped in the library, in the grade of the
@@ -32,7 +32,6 @@ class CCWeaponIntroLayer : public Screen {
   private:
     void Initialization() override;
     void UpdateLayer(const ShowWeaponInfo& weapon);
-    void Close(void (*sound)());
 
     int m_Grade = 1;
 
@@ -76,8 +75,8 @@ CCWeaponIntroLayer::CCWeaponIntroLayer() {
     Bind().member("m_pWeaponIntroTTF1", m_pWeaponIntroTTF1);
     Bind().member("m_pWeaponFrom", m_pWeaponFrom);
     Bind().member("m_pWeaponFromLable", m_pWeaponFromLable);
-    Bind().menuItem("OnMenuItemCancel", {this, [this] { Close(PlayClick); }});
-    Bind().menuItem("OnMenuItemClose", {this, [this] { Close(PlayClose); }});
+    Bind().menuItem("OnMenuItemCancel", {this, WithClick([this] { removeFromParent(); })});
+    Bind().menuItem("OnMenuItemClose", {this, &CCWeaponIntroLayer::CloseAtOnce});
 }
 
 void CCWeaponIntroLayer::Initialization() {
@@ -130,11 +129,6 @@ void CCWeaponIntroLayer::UpdateLayer(const ShowWeaponInfo& weapon) {
     m_pWeaponSprite->setPicture(
         Tools::GetEquipmentCardImageNameByDefID(WeaponOfKey(weapon.m_SoulEquipmentName)));
     AddGradeStars(*m_pWeaponBg, m_Grade, m_pWeaponBg->contentSize().at({0.9f, 0.14f}));
-}
-
-void CCWeaponIntroLayer::Close(void (*sound)()) {
-    sound();
-    removeFromParent();
 }
 
 }  // namespace

@@ -213,7 +213,7 @@ void CCMySoulLayer::ccTouchEnded(ink::Touch* touch) {
     if (!picked) return;
     const std::string& soul = picked->head->GetSouId();
     if (m_IsTap && !soul.empty() && !Game().m_GuideMode)
-        Post(EVENT_SHOW_SOUL_INFO_LAYER, soul, int{SOUL_INFO_OF_OWNED});
+        Post(EVENT_SHOW_SOUL_INFO_LAYER, soul, SOUL_INFO_OF_OWNED);
 
     DragBoard::Place* target = m_Board.Under(touch->location());
     if (!target || !MayDrop(*picked, *target) || !Drop(*picked, *target))

@@ -72,6 +72,7 @@ class CCSoulBallConfigLayer : public Screen {
     void ShowOpenChainBall(int ball);
 
     // The buttons of the tap menus
+    void OnTapButton(void (CCSoulBallConfigLayer::*action)());  // null for those that only close
     void OnDetail();
     void OnToAid();
     void OnToStore();
@@ -82,6 +83,7 @@ class CCSoulBallConfigLayer : public Screen {
     // Choosing a ball
     bool ChooseAmong(const std::function<bool(const SoulBall&)>& isOffered);  // false if none is
     void TapMarker(ink::Point point);
+    void OnToBattleCancleClicked();
     void ShowCancelButton(bool shown);
     void resetGetReadyBattlePos();
 

@@ -8,7 +8,7 @@
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/kernel/KGlobalObject.h"
-#include "Classes/records/ConstantInfo.h"
+#include "Classes/kernel/ServerConstants.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/view/line_up/CCSoulBallConfigLayer.h"
 #include "Classes/widgets/MessageWindow.h"
@@ -57,9 +57,7 @@ ink::Point PlaceOfMenu(SoulPosition area, ink::Point finger, ink::Size menu, flo
 }
 
 std::string LockText(int ball) {
-    static const ConstantInfo unknown;
-    const ConstantInfo* told = Game().m_pConstantInfo;
-    const ConstantInfo& constants = told ? *told : unknown;
+    const ConstantInfo& constants = GetConstants();
     const auto needs = [](int level) { return "需要" + std::to_string(level) + "等级开启此锁!"; };
     switch (ball) {
         case 1:
@@ -152,7 +150,7 @@ void CCSoulBallConfigLayer::BindTapMenus() {
     using Self = CCSoulBallConfigLayer;
     struct Button {
         std::string name;
-        void (Self::*pressed)();
+        void (Self::*action)();
     };
     const std::array<Button, kTapButtons> buttons{{
         {"TopBtnDetail", &Self::OnDetail},
@@ -172,22 +170,19 @@ void CCSoulBallConfigLayer::BindTapMenus() {
         {"RightBtnClose", nullptr},
     }};
     for (std::size_t i = 0; i < buttons.size(); ++i) {
-        const auto press = [this, pressed = buttons[i].pressed] {
-            PlayClick();
-            HideConfigMenu();
-            if (pressed) (this->*pressed)();
-            // The one that looks for another ball goes on wobbling.
-            if (!m_ChoosingBall || m_Held.area != SOUL_ON_BALL) ReleaseHead();
-        };
+        const auto press = [this, action = buttons[i].action] { OnTapButton(action); };
         Bind().member("m_p" + buttons[i].name, m_pTapButtons[i]);
         Bind().control("On" + buttons[i].name + "Clicked", {this, press});
     }
-    const auto cancel = [this] {
-        PlayClick();
-        resetGetReadyBattlePos();
-        ReleaseHead();
-    };
-    Bind().control("OnToBattleCancleClicked", {this, cancel});
+    Bind().control("OnToBattleCancleClicked", {this, &Self::OnToBattleCancleClicked});
+}
+
+void CCSoulBallConfigLayer::OnTapButton(void (CCSoulBallConfigLayer::*action)()) {
+    PlayClick();
+    HideConfigMenu();
+    if (action) (this->*action)();
+    // The one that looks for another ball goes on wobbling.
+    if (!m_ChoosingBall || m_Held.area != SOUL_ON_BALL) ReleaseHead();
 }
 
 // The menus stand beside the panel, which rests while one is open.
@@ -205,7 +200,7 @@ void CCSoulBallConfigLayer::HideConfigMenu() {
 }
 
 void CCSoulBallConfigLayer::OnDetail() {
-    Post(EVENT_SHOW_SOUL_INFO_LAYER, m_Held.soul.m_SoulId, int{SOUL_INFO_OF_OWNED});
+    Post(EVENT_SHOW_SOUL_INFO_LAYER, m_Held.soul.m_SoulId, SOUL_INFO_OF_OWNED);
 }
 
 void CCSoulBallConfigLayer::OnToAid() {
@@ -273,6 +268,12 @@ void CCSoulBallConfigLayer::TapMarker(ink::Point point) {
         RequestMove({SOUL_ON_BALL, m_Balls[i].GetNumber()});
         return ShowCancelButton(false);
     }
+}
+
+void CCSoulBallConfigLayer::OnToBattleCancleClicked() {
+    PlayClick();
+    resetGetReadyBattlePos();
+    ReleaseHead();
 }
 
 void CCSoulBallConfigLayer::ShowCancelButton(bool shown) {

@@ -1,5 +1,6 @@
 #include "Classes/view/manor/CCAstrologyLayer.h"
 
+#include "Classes/dispatch/FrameContents.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 
@@ -7,18 +8,9 @@ namespace ZR {
 
 namespace {
 
-struct Content {
-    EventId show;
-    EventId remove;
-};
-
 // By tab.
-constexpr Content kContents[] = {
-    {EVENT_SHOW_SOUL_INN_LAYER, EVENT_REMOVE_SOUL_INN_LAYER},
-    {EVENT_SHOW_MY_SOUL_LAYER, EVENT_REMOVE_MY_SOUL_LAYER},
-    {EVENT_SHOW_SOUL_ILLUSTRATION_LAYER, EVENT_REMOVE_SOUL_ILLUSTRATION_LAYER},
-    {EVENT_SHOW_ASTROLOGY_UP, EVENT_REMOVE_ASTROLOGY_UP_LAYER},
-};
+constexpr EventId kShowEvents[] = {EVENT_SHOW_SOUL_INN_LAYER, EVENT_SHOW_MY_SOUL_LAYER,
+                                   EVENT_SHOW_SOUL_ILLUSTRATION_LAYER, EVENT_SHOW_ASTROLOGY_UP};
 constexpr int kMySoulsTab = 1;
 
 const bool registered =
@@ -47,19 +39,16 @@ ink::Menu* CCAstrologyLayer::GetCangMenu() const {
     return m_Tabs.GetMenu(kMySoulsTab);
 }
 
-// The open tab, too, is built anew.
 void CCAstrologyLayer::OnTab(int tab) {
     m_Tabs.Select(tab);
-    for (const Content& content : kContents)
-        Post(content.remove);
-    Post(kContents[tab].show);
+    RenewContent(kShowEvents[tab]);
 }
 
 void CCAstrologyLayer::OnMenuItemClose() {
     ClosePanel(m_pBgSprite.get());
     // They don't shrink with the panel.
     m_pFunctionMenus->setVisible(false);
-    for (int tab = 0; tab < std::ssize(kContents); ++tab)
+    for (int tab = 0; tab < std::ssize(kShowEvents); ++tab)
         m_Tabs.Hide(tab);
 
     // A soul that was put up at the inn leads here from the cauldron.

@@ -28,11 +28,8 @@ void ReadCollection(const ink::Json& data) {
 
 std::vector<int> GetOwnedSouls() {
     const std::vector<UserSoulDefInfo>& owned = Game().m_UserSoulDefInfos;
-    std::vector<int> ids;
-    if (owned.empty() || owned.front().m_Souls.empty()) return ids;
-    for (const std::string& id : StringUtil::Split(owned.front().m_Souls, "_"))
-        ids.push_back(StringUtil::IntValue(id));
-    return ids;
+    if (owned.empty() || owned.front().m_Souls.empty()) return {};
+    return StringUtil::SplitNumbers(owned.front().m_Souls);
 }
 
 // CCSoulIllustrationsLayer is the manor's collection book: all souls of one kingdom, those dark
@@ -58,7 +55,7 @@ class CCSoulIllustrationsLayer : public Screen {
         m_Countries.Initialization(
             *m_pUpBar, m_Touches, {this, &CCSoulIllustrationsLayer::RequestJuXianZhuangTuJianInfo});
         const auto showSoul = [](int soulDefId) {
-            Post(EVENT_SHOW_SOUL_INFO_LAYER, soulDefId, int{SOUL_INFO_OF_DEFINITION});
+            Post(EVENT_SHOW_SOUL_INFO_LAYER, soulDefId, SOUL_INFO_OF_DEFINITION);
         };
         m_Souls.Initialization(*m_pDownBox, m_Touches, {"wuseka.png", 0.45f}, {this, showSoul});
         RequestJuXianZhuangTuJianInfo(m_Countries.GetCountryNumber());

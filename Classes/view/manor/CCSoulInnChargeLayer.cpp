@@ -49,7 +49,7 @@ class CCSoulInnChargeLayer : public Screen {
         PlayClick();
         if (HasMaterials(m_Prices.money, m_Prices.wood, m_Prices.mineral))
             return Recruit(InnRequest::Recruit);
-        Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, int{ASTROLOGY_PROMPT_COLLECT_FOR_GOLD});
+        Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, ASTROLOGY_PROMPT_COLLECT_FOR_GOLD);
     }
 
     void OnMenuItemSoulGoldCharge() {

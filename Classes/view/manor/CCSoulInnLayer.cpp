@@ -8,9 +8,9 @@
 #include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/kernel/ServerConstants.h"
 #include "Classes/kernel/Variables.h"
 #include "Classes/records/Buildings.h"
-#include "Classes/records/ConstantInfo.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/view/manor/SoulSprite.h"
@@ -102,7 +102,7 @@ void CCSoulInnLayer::onExit() {
 void CCSoulInnLayer::RequestJuXianZhuangKeZhanInfo(InnRequest kind) {
     const SoulInnInfo offer = m_Chosen.value_or(SoulInnInfo{});
     const bool recruits = kind == InnRequest::Recruit || kind == InnRequest::RecruitForGold;
-    ServerRequest request(PACK_JUXIANZHUANG_KEZHAN_INFO, kCommands[static_cast<int>(kind)]);
+    ServerRequest request(PACK_JUXIANZHUANG_KEZHAN_INFO, kCommands[int(kind)]);
     request.User();
     if (recruits) request.Add("soulDefId", offer.m_SoulDefId);
     if (recruits || kind == InnRequest::GiveUp)
@@ -145,7 +145,7 @@ void CCSoulInnLayer::TakeReply(InnRequest asked, const ink::Json& data) {
             }
             Post(EVENT_UPDATE_BASE_INFO);
             Post(EVENT_REMOVE_SOUL_INN_CHARGE_LAYER);
-            Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, int{ASTROLOGY_PROMPT_SOUL_COLLECTED});
+            Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, ASTROLOGY_PROMPT_SOUL_COLLECTED);
             break;
     }
     ContinueGuide();
@@ -154,8 +154,7 @@ void CCSoulInnLayer::TakeReply(InnRequest asked, const ink::Json& data) {
 // --- The rooms ----------------------------------------------------------------------------------
 
 void CCSoulInnLayer::UpdateLayer() {
-    const ConstantInfo* rules = Game().m_pConstantInfo;
-    const int limit = std::clamp(rules ? rules->m_JuXianZhuangSoulSlotLimit : 0, 0, kMostSlots);
+    const int limit = std::clamp(GetConstants().m_JuXianZhuangSoulSlotLimit, 0, kMostSlots);
     m_OpenSlotCount = std::clamp(Game().m_pJuxianzhuang.Make().m_Slot, 0, limit);
     m_HasLockedSlot = m_OpenSlotCount < limit;
 
@@ -177,7 +176,7 @@ ink::Ref<ink::Node> CCSoulInnLayer::MakeSlot(int slot) {
 void CCSoulInnLayer::OnSlotTapped(int slot, SoulSprite::Button button) {
     PlayClick();
     if (button == SoulSprite::Button::Open)
-        return Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, int{ASTROLOGY_PROMPT_OPEN_INN_SLOT}, slot);
+        return Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, ASTROLOGY_PROMPT_OPEN_INN_SLOT, slot);
 
     const SoulInnInfo* offer = OfferAt(slot);
     if (!offer) return;
@@ -186,11 +185,11 @@ void CCSoulInnLayer::OnSlotTapped(int slot, SoulSprite::Button button) {
     SetVariable("SoulInnSoulDefId", offer->m_SoulDefId);
     SetVariable("JuXianZhuangSoulId", offer->m_JuXianZhuangSoulId);
     if (button == SoulSprite::Button::Head) {
-        Post(EVENT_SHOW_SOUL_INFO_LAYER, offer->m_SoulDefId, int{SOUL_INFO_OF_DEFINITION});
+        Post(EVENT_SHOW_SOUL_INFO_LAYER, offer->m_SoulDefId, SOUL_INFO_OF_DEFINITION);
     } else if (button == SoulSprite::Button::Charge) {
         Post(EVENT_SHOW_SOUL_INN_CHARGE_LAYER);
     } else {
-        Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, int{ASTROLOGY_PROMPT_DISCARD_SOUL}, slot);
+        Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, ASTROLOGY_PROMPT_DISCARD_SOUL, slot);
     }
 }
 

@@ -34,7 +34,7 @@ ink::Ref<SoulSprite> SoulSprite::SpriteModelNotOpenFile(Handler tapped) {
 }
 
 ink::Size SoulSprite::GetSize() {
-    return ink::Sprite(kRoom).contentSize();
+    return Tools::GetPictureSize(kRoom);
 }
 
 SoulSprite::SoulSprite(std::string_view picture, Handler tapped)
@@ -66,10 +66,7 @@ ink::MenuItem& SoulSprite::AddButton(Button button, std::string_view caption, fl
     item->setPosition(contentSize().at({across, 0.125f}));
     m_pButtonMenu->addChild(item);
 
-    const auto label = Tools::CreateLabel(caption, 9);
-    label->setColor(ink::kBlack);
-    label->setPosition(item->position());
-    addChild(label, 1);
+    Tools::AddLabel(*this, caption, item->position(), {.size = 9, .color = ink::kBlack, .z = 1});
     return *item;
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/MessageInfo.h"
+#include "Classes/records/PromptKinds.h"
 
 namespace ZR {
 
@@ -16,23 +17,16 @@ ink::Ref<AnnounceSprite> AnnounceSprite::SpriteModelWithFile(int index) {
     const auto row = ink::make<AnnounceSprite>();
     row->setPicture(kPicture);
     const ink::Size size = row->contentSize();
-    row->AddLabel(notice->m_Subject, 12, ink::kWhite, {0.5f, 1}, size.at({0.5f, 0.958f}));
-    ink::Label& body = row->AddLabel(notice->m_Body, 10, ink::kYellow, {0, 1},
-                                     {5 * Tools::GetFontScalRate(), 0.832f * size.height});
-    body.setDimensions({0.978f * size.width, 0.82f * size.height});
-    body.setHorizontalAlignment(ink::HAlign::Left);
-    row->AddLabel(notice->m_Footer, 10, ink::kRed, {1, 0}, {size.width - 10, 10});
+    Tools::AddLabel(*row, notice->m_Subject, size.at({0.5f, 0.958f}),
+                    {.size = 12, .anchor = {0.5f, 1}});
+    Tools::AddLabel(*row, notice->m_Body, {5 * Tools::GetFontScalRate(), 0.832f * size.height},
+                    {.size = 10,
+                     .color = ink::kYellow,
+                     .anchor = {0, 1},
+                     .box = {0.978f * size.width, 0.82f * size.height}});
+    Tools::AddLabel(*row, notice->m_Footer, {size.width - 10, 10},
+                    {.size = 10, .color = ink::kRed, .anchor = {1, 0}});
     return row;
-}
-
-ink::Label& AnnounceSprite::AddLabel(const std::string& text, float designSize, ink::Color color,
-                                     ink::Point anchor, ink::Point place) {
-    const auto label = Tools::CreateLabel(text, designSize);
-    label->setColor(color);
-    label->setAnchor(anchor);
-    label->setPosition(place);
-    addChild(label);
-    return *label;
 }
 
 ink::Rect AnnounceSprite::GetCollisionRect() const {
@@ -44,7 +38,7 @@ ink::Rect AnnounceSprite::GetCollisionRect() const {
 
 void AnnounceSprite::CallMenuBack() {
     PlayClick();
-    Post(EVENT_SHOW_SOUL_INFO_LAYER, 1, 2);
+    Post(EVENT_SHOW_SOUL_INFO_LAYER, 1, SOUL_INFO_OF_DEFINITION);
 }
 
 }  // namespace ZR

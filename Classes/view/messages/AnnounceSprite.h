@@ -1,8 +1,5 @@
 #pragma once
 
-#include <string>
-
-#include "engine/label.h"
 #include "engine/sprite.h"
 
 namespace ZR {
@@ -18,10 +15,6 @@ class AnnounceSprite : public ink::Sprite {
 
     ink::Rect GetCollisionRect() const;  // in its parent's parent
     static void CallMenuBack();
-
-  private:
-    ink::Label& AddLabel(const std::string& text, float designSize, ink::Color color,
-                         ink::Point anchor, ink::Point place);
 };
 
 }  // namespace ZR

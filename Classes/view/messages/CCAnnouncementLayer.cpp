@@ -1,5 +1,6 @@
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -22,10 +23,8 @@ class CCAnnouncementLayer : public Screen {
     CCAnnouncementLayer();
     void UpdateAnnouncementInfo(const std::string& text);
 
-  protected:
-    void Initialization() override;
-
   private:
+    void Initialization() override;
     ink::Ref<ink::Sprite> m_pBgSprite;
     ink::Ref<ink::Sprite> m_pDownBox;
     ink::Ref<ink::Label> m_pTitleLable;
@@ -58,14 +57,14 @@ CCAnnouncementLayer::CCAnnouncementLayer() {
     Bind().member("m_pDownBox", m_pDownBox);
     Bind().member("m_pTitleLable", m_pTitleLable);
     Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    BindClose("OnMenuItemCloseClicked", m_pBgSprite);
 }
 
 void CCAnnouncementLayer::Initialization() {
     Tools::ScaleFont(*m_pTitleLable);
     AddBrightCopy(*m_pTitleLable, ink::kYellow);
     m_Touches.Add(m_pMenuClose);
-    const ink::Size frame = ink::TextureCache::instance().load(AnnounceSprite::kPicture)->size();
+    const ink::Size frame = Tools::GetPictureSize(AnnounceSprite::kPicture);
     m_pTableView = ListView::Add(*m_pDownBox, m_Touches,
                                  {.row = {m_pDownBox->contentSize().width, frame.height + 5},
                                   .item = AnnounceSprite::SpriteModelWithFile,

@@ -2,6 +2,7 @@
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/OneRequest.h"
@@ -26,9 +27,6 @@ class CCContactGMLayer : public Screen, public ink::TextFieldDelegate {
     bool fieldMayInsert(ink::TextField&, std::string_view) override;
     void fieldDetached(ink::TextField&) override { CleanQuestion(); }
 
-  protected:
-    void Initialization() override;
-
   private:
     enum class GMRequest { Read, Submit };
     struct ContactGMInfos {
@@ -36,6 +34,7 @@ class CCContactGMLayer : public Screen, public ink::TextFieldDelegate {
         std::string m_Answer;
     };
 
+    void Initialization() override;
     void ShowCCEditBox();
     void AddAnswerLabel();
     std::string CleanQuestion();
@@ -79,7 +78,7 @@ CCContactGMLayer::CCContactGMLayer() {
     Bind().member("m_pTipLabel1", m_pTipLabel1);
     Bind().member("m_pTipLabel2", m_pTipLabel2);
     Bind().menuItem("OnMenuItemSubmitClicked", {this, &CCContactGMLayer::OnMenuItemSubmitClicked});
-    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    BindClose("OnMenuItemCloseClicked", m_pBgSprite);
 }
 
 void CCContactGMLayer::Initialization() {
@@ -94,9 +93,9 @@ void CCContactGMLayer::Initialization() {
 }
 
 void CCContactGMLayer::ShowCCEditBox() {
-    const ink::Size unit = ink::TextureCache::instance().load(kInputPicture)->size();
+    const ink::Size unit = Tools::GetPictureSize(kInputPicture);
     m_pQuestionInput =
-        ink::TextField::create(kInvitation, "Helvetica", 12 * Tools::GetFontScalRate());
+        ink::TextField::create(kInvitation, Tools::kUsualFont, 12 * Tools::GetFontScalRate());
     m_pQuestionInput->setDimensions({3.5f * unit.width, 6.5f * unit.height});
     m_pQuestionInput->setHorizontalAlignment(ink::HAlign::Left);
     m_pQuestionInput->setPosition(m_pBgSprite->contentSize().at({0.5f, 0.63f}));
@@ -107,13 +106,11 @@ void CCContactGMLayer::ShowCCEditBox() {
 
 void CCContactGMLayer::AddAnswerLabel() {
     const ink::Size panel = m_pBgSprite->contentSize();
-    m_pAnswerLabel = Tools::CreateLabel("", 12);
-    m_pAnswerLabel->setDimensions({0.9f * panel.width, 0.23f * panel.height});
-    m_pAnswerLabel->setHorizontalAlignment(ink::HAlign::Left);
-    m_pAnswerLabel->setColor(ink::kBlack);
-    m_pAnswerLabel->setAnchor({0, 1});
-    m_pAnswerLabel->setPosition(panel.at({0.05f, 0.38f}));
-    m_pBgSprite->addChild(m_pAnswerLabel);
+    m_pAnswerLabel = Tools::AddLabel(*m_pBgSprite, "", panel.at({0.05f, 0.38f}),
+                                     {.size = 12,
+                                      .color = ink::kBlack,
+                                      .anchor = {0, 1},
+                                      .box = {0.9f * panel.width, 0.23f * panel.height}});
 }
 
 // --- Writing ------------------------------------------------------------------------------------

@@ -15,10 +15,8 @@ class CCStationLettersLayer : public Screen {
   public:
     CCStationLettersLayer();
 
-  protected:
-    void Initialization() override;
-
   private:
+    void Initialization() override;
     ink::Ref<ink::Sprite> m_pBgSprite;
     ink::Ref<ink::Sprite> m_pLeftBar;
     ink::Ref<ink::Label> m_pTitleTTF;
@@ -34,11 +32,8 @@ const bool registered = RegisterScreen<CCStationLettersLayer>(
 
 ink::Ref<ink::Node> MakeStationLetterSprite(int) {
     const auto letter = ink::Sprite::create(kLetterPicture);
-    for (const auto& [text, x] : {std::pair{"补偿", 0.5f - 0.27f}, {"(00分钟前)", 0.5f}}) {
-        const auto label = Tools::CreateLabel(text, 9);
-        label->setColor(ink::kBlack);
-        Tools::AddAt(*letter, label, {x, 0.5f});
-    }
+    for (const auto& [text, x] : {std::pair{"补偿", 0.5f - 0.27f}, {"(00分钟前)", 0.5f}})
+        Tools::AddLabel(*letter, text, letter->contentSize().at({x, 0.5f}), {9, ink::kBlack});
     return letter;
 }
 
@@ -51,17 +46,14 @@ CCStationLettersLayer::CCStationLettersLayer()
     Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pLeftBar", m_pLeftBar);
     Bind().member("m_pTitleTTF", m_pTitleTTF);
-    Bind().menuItem("OnMenuItemClose", {this, [this] {
-                                            PlayClose();
-                                            removeFromParent();
-                                        }});
+    Bind().menuItem("OnMenuItemClose", {this, &CCStationLettersLayer::CloseAtOnce});
 }
 
 void CCStationLettersLayer::Initialization() {
     Tools::ScaleFont(*m_pTitleTTF);
     AddBrightCopy(*m_pTitleTTF, ink::kYellow);
     const ink::Size box = m_pLeftBar->contentSize();
-    const float height = ink::TextureCache::instance().load(kLetterPicture)->size().height;
+    const float height = Tools::GetPictureSize(kLetterPicture).height;
     const ink::Size row{box.width, height + 0.013f * box.height};
     ListView::Add(*m_pLeftBar, m_Touches,
                   {.row = row,

@@ -18,7 +18,7 @@ ink::Ref<ink::Sprite> CreateChipSprite(const ChipSnatchInfo& holder, ink::Callba
     const auto menu = ink::Menu::create({ink::MenuItemImage::create(
         "btn_1_normal.png", "btn_1_selected.png", {snatch.owner(), [snatch] { snatch(); }})});
     Tools::AddAt(*row, menu, kButtonPlace);
-    AddRowText(*row, "抢夺", 10, kButtonPlace, ink::kBlack)->setAnchor({0.5f, 0.5f});
+    AddRowText(*row, "抢夺", 10, kButtonPlace, ink::kBlack, {0.5f, 0.5f});
     return row;
 }
 

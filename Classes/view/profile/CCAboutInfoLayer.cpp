@@ -1,6 +1,6 @@
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
-#include "engine/director.h"
 #include "engine/label.h"
 #include "engine/plist.h"
 
@@ -15,11 +15,8 @@ class CCAboutInfoLayer : public Screen {
     CCAboutInfoLayer();
     void ccTouchEnded(ink::Touch* touch) override;
 
-  protected:
-    void Initialization() override;
-
   private:
-    void Close();
+    void Initialization() override;
 };
 
 constexpr const char* kStudio = "琉砂工作室";
@@ -36,23 +33,16 @@ std::string AboutText() {
 }
 
 CCAboutInfoLayer::CCAboutInfoLayer() {
-    Bind().menuItem("OnMenuItemCloseClicked", {this, &CCAboutInfoLayer::Close});
+    Bind().menuItem("OnMenuItemCloseClicked", {this, &CCAboutInfoLayer::CloseAtOnce});
 }
 
 void CCAboutInfoLayer::Initialization() {
     const auto text = ink::Label::create(AboutText(), "Thonburi", Tools::GetFontSize(24));
-    const ink::Size window = ink::Director::instance().winSize();
-    text->setPosition(window.width / 2, window.height / 2);
-    addChild(text);
+    Tools::AddAt(*this, text, {0.5f, 0.5f});
 }
 
 void CCAboutInfoLayer::ccTouchEnded(ink::Touch*) {
-    Close();
-}
-
-void CCAboutInfoLayer::Close() {
-    PlayClose();
-    removeFromParent();
+    CloseAtOnce();
 }
 
 }  // namespace

@@ -15,10 +15,8 @@ class CCMakerInfoLayer : public Screen {
     CCMakerInfoLayer();
     ~CCMakerInfoLayer() override;
 
-  protected:
-    void Initialization() override;
-
   private:
+    void Initialization() override;
     void menuItemsClicked(ink::Node* sender);
     void ShowPortrait(const char* picture);
 

@@ -9,7 +9,7 @@ class CCModifyInfoLayer : public Screen {
   public:
     void ccTouchEnded(ink::Touch*) override { removeFromParent(); }
 
-  protected:
+  private:
     void Initialization() override { addChild(ink::ColorLayer::create(ink::kBlack, 120)); }
 };
 

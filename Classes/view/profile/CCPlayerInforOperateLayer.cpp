@@ -1,11 +1,11 @@
 #include "Classes/view/profile/CCPlayerInforOperateLayer.h"
 
 #include "Classes/Common/PopupActions.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/dispatch/Tracking.h"
-#include "Classes/records/PlayerData.h"
 
 namespace ZR {
 
@@ -19,6 +19,7 @@ const bool registered = RegisterScreen<Dialog>({
     .touch = {.priority = -1999},
     .replies = {{PACK_OPERATE_PLAYER_INFO, &Dialog::UpdateOperatePlayerInfo}},
     .layout = kBuiltInCode,
+    .replacesOlder = true,
 });
 
 }  // namespace
@@ -67,11 +68,11 @@ void CCPlayerInforOperateLayer::OnAddHp(const std::string& text) {
         if (!reply.IsReadable() || reply.Code() == ServerReply::SHORT_OF_GOLD) CloseCallback();
         return;
     }
-    PlayerData* player = Game().m_pPlayerData;
-    if (const ink::Json& data = reply.Data(); data && player) {
-        player->m_Gold = data.integer("gold");
-        player->m_HpMax = data.integer("hpMax");
-        player->m_Hp = player->m_HpMax;
+    if (const ink::Json& data = reply.Data()) {
+        PlayerData& player = GetPlayerData();
+        player.m_Gold = data.integer("gold");
+        player.m_HpMax = data.integer("hpMax");
+        player.m_Hp = player.m_HpMax;
     }
     for (const EventId event : {EVENT_UPDATE_BASE_MENU, EVENT_UPDATE_HP_INFO,
                                 EVENT_UPDATE_BASE_INFO, EVENT_UPDATE_PLAYER_INFO})
@@ -96,8 +97,7 @@ std::string CCPlayerInforOperateLayer::GetPayTip() const {
         return "您今日已经恢复" + std::to_string(m_AddHpTimes) + "次体力,是否花费" +
                std::to_string(m_GoldPrice) + "元宝购买体力?";
     }
-    const PlayerData* player = Game().m_pPlayerData;
-    return "您是VIP" + std::to_string(player ? player->m_VipLevel : 0) + "，您的体力恢复次数已达" +
+    return "您是VIP" + std::to_string(GetPlayerData().m_VipLevel) + "，您的体力恢复次数已达" +
            std::to_string(m_VipAddHpTimes) + "次上限！";
 }
 

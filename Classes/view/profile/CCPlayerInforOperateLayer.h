@@ -17,10 +17,8 @@ class CCPlayerInforOperateLayer : public Screen {
     void UpdateOperatePlayerInfo(const std::string& reply);
     void ShowTipWithCloseButton(const std::string& text) { ShowWindow(text, {}); }
 
-  protected:
-    void Initialization() override;
-
   private:
+    void Initialization() override;
     void RequestHpPrice();
     void RequestAddHp();
     void OnHpPrice(const std::string& reply);

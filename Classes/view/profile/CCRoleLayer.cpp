@@ -8,10 +8,10 @@
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/BuyStamina.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
-#include "Classes/records/PlayerData.h"
 #include "Classes/records/ReadSoul.h"
 #include "Classes/records/UserInfo.h"
 
@@ -40,11 +40,11 @@ const bool registered = RegisterScreen<CCRoleLayer>({
     .name = "CCRoleLayer",
     .replies = {{PACK_USER_INFO, &CCRoleLayer::UpdateUserInfo}},
     .events = {{EVENT_UPDATE_PLAYER_INFO, &CCRoleLayer::updatePlayPhy}},
+    .replacesOlder = true,
 });
 
 void ReadUserInfo(const ink::Json& data) {
-    KGlobalObject& game = Game();
-    ReadRecord(data, game.m_pPlayerData.Make(),
+    ReadRecord(data, GetPlayerData(),
                {{"vipLevel", &PlayerData::m_VipLevel},
                 {"level", &PlayerData::m_Level},
                 {"exp", &PlayerData::m_Exp},
@@ -58,8 +58,8 @@ void ReadUserInfo(const ink::Json& data) {
                 {"hpMax", &PlayerData::m_HpMax},
                 {"miningPoint", &PlayerData::m_MiningPoint},
                 {"miningPointMax", &PlayerData::m_MiningPointMax}});
-    ReadFightingValues(data, game.m_pUserInfo.Make());
-    ReadRecord(data, *game.m_pUserInfo,
+    ReadFightingValues(data, Game().m_pUserInfo.Make());
+    ReadRecord(data, *Game().m_pUserInfo,
                {{"soulNumber", &UserInfo::m_SoulNumber},
                 {"supportSoulNumber", &UserInfo::m_SupportSoulNumber},
                 {"stonefighterNumber", &UserInfo::m_StonefighterNumber},
@@ -70,7 +70,7 @@ void ReadUserInfo(const ink::Json& data) {
 }
 
 std::string Percentage(float share) {
-    return std::to_string(static_cast<int>(std::nearbyint(share * 100))) + "%";
+    return std::to_string(int(std::nearbyint(share * 100))) + "%";
 }
 
 }  // namespace
@@ -86,7 +86,7 @@ CCRoleLayer::CCRoleLayer() {
     Bind().member("m_pWeaponsBar", m_pWeaponsBar);
     Bind().member("m_pStoneBar", m_pStoneBar);
 
-    Bind().menuItem("OnMenuItemClosePanel", {this, &CCRoleLayer::OnMenuItemClosePanel});
+    BindClose("OnMenuItemClosePanel", m_pBgSprite);
     Bind().menuItem("OnMenuItemAddPhysical", {this, &BuyStamina});
 }
 
@@ -94,7 +94,6 @@ void CCRoleLayer::Initialization() {
     const float fontSize = Tools::GetFontSize(kFontSize);
     for (const auto& [name, label] : m_Labels)
         label->setFontSize(fontSize);
-    m_pBgSprite->setVisible(false);
     RequestUserInfo();
 }
 
@@ -106,16 +105,14 @@ void CCRoleLayer::RequestUserInfo() {
 
 void CCRoleLayer::UpdateUserInfo(const std::string& text) {
     const ServerReply reply(text);
-    if (!reply.Accept({.needsData = true})) {
-        Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
-        return;
-    }
+    if (!reply.Accept({.needsData = true}))
+        return Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
     ReadUserInfo(reply.Data());
     UpdateLayer();
 }
 
 void CCRoleLayer::UpdateLayer() {
-    const PlayerData& player = *Game().m_pPlayerData;
+    const PlayerData& player = GetPlayerData();
     const UserInfo& info = *Game().m_pUserInfo;
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
     drawTTF();
@@ -134,7 +131,7 @@ void CCRoleLayer::UpdateLayer() {
 }
 
 void CCRoleLayer::drawTTF() {
-    const PlayerData& player = *Game().m_pPlayerData;
+    const PlayerData& player = GetPlayerData();
     const UserInfo& info = *Game().m_pUserInfo;
     const auto write = [this](const char* label, const std::string& text) {
         m_Labels[label]->setText(text);
@@ -168,7 +165,7 @@ void CCRoleLayer::drawTTF() {
 }
 
 void CCRoleLayer::AddPortrait() {
-    const int avatar = Game().m_pPlayerData->m_AvatarId;
+    const int avatar = GetPlayerData().m_AvatarId;
     const auto portrait = ink::Sprite::create(Tools::GetRoleImageName(avatar));
     Tools::AddAt(*m_pBgSprite, portrait, kPortraitPlace);
 }
@@ -176,12 +173,7 @@ void CCRoleLayer::AddPortrait() {
 void CCRoleLayer::updatePlayPhy() {
     if (!m_pPhysicalTimer) return;
     m_pPhysicalTimer->setPercentage(100);
-    const PlayerData& player = *Game().m_pPlayerData;
-    m_Labels["m_pIngotNumber"]->setText(std::to_string(player.m_Gold));
-}
-
-void CCRoleLayer::OnMenuItemClosePanel() {
-    ClosePanel(m_pBgSprite.get());
+    m_Labels["m_pIngotNumber"]->setText(std::to_string(GetPlayerData().m_Gold));
 }
 
 }  // namespace ZR

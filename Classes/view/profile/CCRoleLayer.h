@@ -15,19 +15,15 @@ class CCRoleLayer : public Screen {
   public:
     CCRoleLayer();
 
-    void UpdateUserInfo(const std::string& reply);
+    void UpdateUserInfo(const std::string& text);
     void updatePlayPhy();  // stamina has been bought: the bar is full, and gold was paid
 
-  protected:
-    void Initialization() override;
-
   private:
+    void Initialization() override;
     void RequestUserInfo();
     void UpdateLayer();
     void drawTTF();
     void AddPortrait();
-
-    void OnMenuItemClosePanel();
 
     ink::Ref<ink::Sprite> m_pBgSprite;
     std::map<std::string_view, ink::Ref<ink::Label>> m_Labels;  // by their names in the layout

@@ -44,7 +44,7 @@ CCSetInfoLayer::CCSetInfoLayer() {
     Bind().member("m_pMenuItemEffectOn", m_Effects.on);
 
     using Panel = CCSetInfoLayer;
-    Bind().menuItem("OnMenuItemCloseClicked", {this, &Panel::OnMenuItemCloseClicked});
+    BindClose("OnMenuItemCloseClicked", m_pBgSprite);
     Bind().menuItem("OnMenuItemMusicOffClicked", {this, &Panel::OnMenuItemMusicOffClicked});
     Bind().menuItem("OnMenuItemMusicOnClicked", {this, &Panel::OnMenuItemMusicOnClicked});
     Bind().menuItem("OnMenuItemEffectOffClicked", {this, &Panel::OnMenuItemEffectOffClicked});
@@ -52,7 +52,7 @@ CCSetInfoLayer::CCSetInfoLayer() {
     for (std::size_t i = 0; i < std::size(kServices); ++i) {
         Bind().member(kServices[i].menu, m_Services[i]);
         Bind().menuItem(kServices[i].handler, {this, [this, event = kServices[i].event] {
-                                                   ClosePanel(m_pBgSprite.get(), "sound/se_do.mp3");
+                                                   ClosePanel(m_pBgSprite.get(), PlayClick);
                                                    Post(event);
                                                }});
     }
@@ -65,7 +65,6 @@ void CCSetInfoLayer::Initialization() {
     m_Touches.Add(m_pMenuMusic);
     m_Touches.Add(m_pMenuEffect);
     InitSetInfo();
-    m_pBgSprite->setVisible(false);
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
 }
 
@@ -138,10 +137,6 @@ void CCSetInfoLayer::OnMenuItemEffectOnClicked() {
     m_Effects.Show(true);
     Store(kEffectsKey, true);
     Audio().resumeAllEffects();
-}
-
-void CCSetInfoLayer::OnMenuItemCloseClicked() {
-    ClosePanel(m_pBgSprite.get());
 }
 
 }  // namespace ZR

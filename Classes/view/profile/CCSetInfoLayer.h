@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string_view>
 
 #include "Classes/dispatch/Screen.h"
@@ -14,13 +15,11 @@ class CCSetInfoLayer : public Screen {
     CCSetInfoLayer();
 
     void OnOpened(const EVENT& event) override;
-    void SwitchToSoundSet();  // the switches alone, for event 58 with 1
+    void SwitchToSoundSet();  // the switches alone, when the opening event says 1
     void SpreadServices();    // those that are seen, along the panel
 
-  protected:
-    void Initialization() override;
-
   private:
+    void Initialization() override;
     void InitSetInfo();
 
     // Two buttons in one place: the one that says how things are, and changes them.
@@ -35,7 +34,6 @@ class CCSetInfoLayer : public Screen {
     void OnMenuItemMusicOnClicked();
     void OnMenuItemEffectOffClicked();
     void OnMenuItemEffectOnClicked();
-    void OnMenuItemCloseClicked();
 
     ink::Ref<ink::Sprite> m_pBgSprite;
     ink::Ref<ink::Menu> m_pMenuClose;
@@ -43,7 +41,7 @@ class CCSetInfoLayer : public Screen {
     ink::Ref<ink::Menu> m_pMenuEffect;
     Switch m_Music;
     Switch m_Effects;
-    ink::Ref<ink::Menu> m_Services[4];
+    std::array<ink::Ref<ink::Menu>, 4> m_Services;
 };
 
 }  // namespace ZR

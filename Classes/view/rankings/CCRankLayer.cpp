@@ -1,3 +1,4 @@
+#include "Classes/dispatch/FrameContents.h"
 #include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/kernel/Variables.h"
@@ -11,15 +12,6 @@ namespace {
 constexpr EventId kShowEvents[] = {EVENT_SHOW_ATTACK_RANK_LAYER, EVENT_SHOW_DEFFENCE_RANK_LAYER,
                                    EVENT_SHOW_ACE_RANK_LAYER, EVENT_SHOW_ATHLETICS_RANK_LAYER};
 constexpr int kArenaTab = 3;
-
-struct Removal {
-    int tab;
-    EventId event;
-};
-constexpr Removal kRemovals[] = {{2, EVENT_REMOVE_ACE_RANK_LAYER},
-                                 {0, EVENT_REMOVE_ATTACK_RANK_LAYER},
-                                 {1, EVENT_REMOVE_DEFFENCE_RANK_LAYER},
-                                 {kArenaTab, EVENT_REMOVE_ATHLETICS_RANK_LAYER}};
 
 // CCRankLayer is the frame of the rankings: four tabs over a panel that holds one RankListLayer.
 // Events exchange the lists. The bottom bar opens it on the first tab, the arena on its own.
@@ -64,10 +56,7 @@ void CCRankLayer::Initialization() {
 void CCRankLayer::OnTab(int tab) {
     if (tab == m_Tabs.GetSelected()) return;
     m_Tabs.Select(tab);
-    Post(kShowEvents[tab]);
-    for (const Removal& removal : kRemovals) {
-        if (removal.tab != tab) Post(removal.event);
-    }
+    ExchangeContent(kShowEvents[tab]);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/LabelTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -81,7 +82,7 @@ void RankListLayer::UpdateLayer() {
 }
 
 void RankListLayer::AddTable() {
-    const ink::Size row = ink::Sprite::create(kRankRowPicture)->contentSize();
+    const ink::Size row = Tools::GetPictureSize(kRankRowPicture);
     m_RowStep = row.height * (1 + kRowGap);
     const auto item = [caption = m_Description.caption](int index) -> ink::Ref<ink::Node> {
         const AceRankPlayerInfo* player = ElementAt(Ranking().m_Top, index);

@@ -23,15 +23,12 @@ class CCBuyInputLayer : public Screen {
 
     void OnOpened(const EVENT&) override;
 
-  protected:
-    void Initialization() override;
-
   private:
+    void Initialization() override;
     void ShowCCEditBox();
     void HidenCCEditBox();
     ink::Ref<ink::EditBox> AddEditBox(const ink::Sprite& ground);
     void OnControlButtonLoginClicked();
-    void OnMenuItemCloseClicked();
 
     ink::Ref<ink::Sprite> m_pBgSprite;
     ink::Ref<ink::Label> m_pTitleLable;
@@ -75,7 +72,7 @@ CCBuyInputLayer::CCBuyInputLayer() {
     Bind().member("m_pPWDInputBgSprite", m_pPWDInputBgSprite);
     Bind().member("m_pControlButtonLogin", m_pControlButtonLogin);
     Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().menuItem("OnMenuItemCloseClicked", {this, &CCBuyInputLayer::OnMenuItemCloseClicked});
+    Bind().menuItem("OnMenuItemCloseClicked", {this, &CCBuyInputLayer::CloseAtOnce});
     Bind().control("OnControlButtonLoginClicked",
                    {this, &CCBuyInputLayer::OnControlButtonLoginClicked});
 }
@@ -139,11 +136,6 @@ void CCBuyInputLayer::OnControlButtonLoginClicked() {
         Post(EVENT_SHOW_PAY_DETAIL_INFO, MakePayText(*product) + "_" + number + "_" + password +
                                              "_" + std::to_string(product->m_Price));
     }
-    removeFromParent();
-}
-
-void CCBuyInputLayer::OnMenuItemCloseClicked() {
-    PlayClose();
     removeFromParent();
 }
 

@@ -1,4 +1,5 @@
 #include "Classes/Common/PopupActions.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/OneRequest.h"
 #include "Classes/dispatch/Purse.h"
@@ -25,20 +26,17 @@ class CCMoneyExchangeLayer : public Screen {
 
     CCMoneyExchangeLayer();
 
-    void UpdateExchangeInfo(const std::string& reply);
-
-  protected:
-    void Initialization() override;
+    void UpdateExchangeInfo(const std::string& text);
 
   private:
     enum class Request { List, Trade };
 
+    void Initialization() override;
     void ShowOffers(const ink::Json& list);
     void OnOfferTapped(int row);
     void RequestTrade(int row);
     void BookTrade();
     void removeConfirmView();
-    void OnMenuItemCloseIconClicked();
 
     ink::Ref<ink::Sprite> m_pBgSprite;
     ink::Ref<ink::Sprite> m_pSubTable;
@@ -66,8 +64,8 @@ const bool registered = RegisterScreen<CCMoneyExchangeLayer>({
 ink::Ref<ink::Node> MakeMoneyExchangeSprite(const CCMoneyExchangeLayer::MoneyExchangeInfo& offer) {
     const auto row = ink::Sprite::create(kRowPicture);
     row->setAnchor({0, 0});
-    AddRowText(*row, offer.m_GoldPrice, 22, {0.28f, 0.5f}, ink::kBlack)->setAnchor({0.5f, 0.5f});
-    AddRowText(*row, offer.m_Money, 22, {0.63f, 0.5f}, ink::kBlack)->setAnchor({0.5f, 0.5f});
+    AddRowText(*row, offer.m_GoldPrice, 22, {0.28f, 0.5f}, ink::kBlack, {0.5f, 0.5f});
+    AddRowText(*row, offer.m_Money, 22, {0.63f, 0.5f}, ink::kBlack, {0.5f, 0.5f});
     return row;
 }
 
@@ -76,15 +74,15 @@ CCMoneyExchangeLayer::CCMoneyExchangeLayer() {
     Bind().member("m_pSubTable", m_pSubTable);
     Bind().member("m_pMenuClose", m_pMenuClose);
     Bind().member("m_pMenuCloseIcon", m_pMenuCloseIcon);
-    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    BindClose("OnMenuItemCloseClicked", m_pBgSprite);
     Bind().menuItem("OnMenuItemCloseIconClicked",
-                    {this, &CCMoneyExchangeLayer::OnMenuItemCloseIconClicked});
+                    {this, WithClick([this] { removeFromParent(); })});
 }
 
 void CCMoneyExchangeLayer::Initialization() {
     ink::TextureCache::instance().removeUnused();
     ink::SpriteFrames::instance().removeUnused();
-    const ink::Size row = ink::TextureCache::instance().load(kRowPicture)->size();
+    const ink::Size row = Tools::GetPictureSize(kRowPicture);
     m_pTableView = ListView::Add(
         *m_pBgSprite, m_Touches,
         {.row = {row.width, 1.05f * row.height},
@@ -156,11 +154,6 @@ void CCMoneyExchangeLayer::BookTrade() {
 
 void CCMoneyExchangeLayer::removeConfirmView() {
     if (m_pConfirmView) m_pConfirmView->Close();
-}
-
-void CCMoneyExchangeLayer::OnMenuItemCloseIconClicked() {
-    PlayClick();
-    removeFromParent();
 }
 
 }  // namespace

@@ -41,9 +41,7 @@ ink::Ref<ink::Node> MakePaySprite(const PayInfo& product, ink::Callback<ink::Nod
         Tools::AddAt(*row, node, {x, 0.5f});
     };
     const auto write = [&](const std::string& text, int size, ink::Color color, float x) {
-        const auto label = AddRowText(*row, text, size, {x, 0.5f}, color);
-        label->setAnchor({0.5f, 0.5f});
-        return label;
+        return AddRowText(*row, text, size, {x, 0.5f}, color, {0.5f, 0.5f});
     };
     write(std::to_string(product.m_OriginalPrice) + "元=" + std::to_string(product.m_Gold), 15,
           ink::kBlack, 0.15f);
@@ -97,13 +95,12 @@ CCPayLayer::CCPayLayer() {
 void CCPayLayer::Initialization() {
     Tools::ScaleFont(*m_pLabelVipRight);
     Tools::ScaleFont(*m_pRechargeDesLabel1);
-    const int flag = GetVariable("ShowPayLayerFlag", 0);
-    m_bFromVipLayer = flag == 1;
+    m_bFromVipLayer = GetVariable("ShowPayLayerFlag", 0) == kFromVipScreen;
 
     m_Touches.Add(m_pMenuClose);
     m_Touches.Add(m_pMenuVipRight);
     const ink::Size ground = m_pBgSprite->contentSize();
-    const ink::Size row = ink::TextureCache::instance().load(kRowPicture)->size();
+    const ink::Size row = Tools::GetPictureSize(kRowPicture);
     m_pTableView = ListView::Add(*m_pBgSprite, m_Touches,
                                  {.row = {row.width, 1.05f * row.height},
                                   .item = [this](int index) { return MakeRow(index); },
@@ -175,8 +172,7 @@ ink::Ref<ink::Node> CCPayLayer::MakeRow(int row) {
 }
 
 void CCPayLayer::OnMenuItemCloseClicked() {
-    PlayClose();
-    removeFromParent();
+    CloseAtOnce();
     if (m_bFromVipLayer) Post(EVENT_RESET_BASE_SCENCE);
 }
 

@@ -21,16 +21,16 @@ class CCPayLayer : public Screen {
     };
     // Before every screen on which gold can run short.
     static constexpr int kTouchPriority = -999;
+    // The argument of its event when the VIP screen leads here.
+    static constexpr int kFromVipScreen = 1;
 
     CCPayLayer();
 
     void RequestPayInfo(RequestType type);
-    void UpdatePayInfo(const std::string& reply);
-
-  protected:
-    void Initialization() override;
+    void UpdatePayInfo(const std::string& text);
 
   private:
+    void Initialization() override;
     void ParsePayInfosJson(const ink::Json& data);
     void UpdateInfos();
     ink::Ref<ink::Node> MakeRow(int row);

@@ -24,13 +24,11 @@ class CCVipLayer : public Screen {
   public:
     CCVipLayer();
 
-    void UpdateVipInfo(const std::string& reply);
+    void UpdateVipInfo(const std::string& text);
     void registerWithTouchDispatcher() override;
 
-  protected:
-    void Initialization() override;
-
   private:
+    void Initialization() override;
     void drawTableView();
     void UpdateLayer(const VipInfo& vip);
     void OnMenuItemPayClicked();
@@ -73,13 +71,11 @@ ink::Ref<ink::Node> MakeVipSprite(int index) {
 
     std::string text = Tools::GetVipDecByKey("VIPLEVEL_DEC_" + std::to_string(level));
     std::ranges::replace(text, '#', '\n');
-    const auto privileges = Tools::CreateLabel(text, 9);
-    privileges->setColor(ink::kBlack);
-    privileges->setDimensions({0.92f * size.width, size.height});
-    privileges->setHorizontalAlignment(ink::HAlign::Left);
-    privileges->setAnchor({0, 1});
-    privileges->setPosition(0.063f * size.width, 0.82f * size.width);
-    panel->addChild(privileges);
+    Tools::AddLabel(*panel, text, ink::Point{0.063f, 0.82f} * size.width,
+                    {.size = 9,
+                     .color = ink::kBlack,
+                     .anchor = {0, 1},
+                     .box = {0.92f * size.width, size.height}});
 
     if (level == kHighestVipLevel) return panel;
     const auto arrow = ink::Sprite::create(kArrowPicture);
@@ -97,7 +93,7 @@ CCVipLayer::CCVipLayer() {
     Bind().member("m_pExperienceBar", m_pExperienceBar);
     Bind().member("m_pMenuClose", m_pMenuClose);
     Bind().member("m_pMenuPay", m_pMenuPay);
-    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pWinSprite.get()); }});
+    BindClose("OnMenuItemCloseClicked", m_pWinSprite);
     Bind().menuItem("OnMenuItemPayClicked", {this, &CCVipLayer::OnMenuItemPayClicked});
 }
 
@@ -122,9 +118,8 @@ void CCVipLayer::registerWithTouchDispatcher() {
 }
 
 void CCVipLayer::drawTableView() {
-    ink::TextureCache& pictures = ink::TextureCache::instance();
-    ink::Size cell = pictures.load(kPanelPicture)->size();
-    cell.width += 1.2f * pictures.load(kArrowPicture)->size().width;
+    ink::Size cell = Tools::GetPictureSize(kPanelPicture);
+    cell.width += 1.2f * Tools::GetPictureSize(kArrowPicture).width;
     ListView::Add(*m_pDownBox, m_Touches,
                   {.row = cell,
                    .item = MakeVipSprite,
@@ -163,9 +158,8 @@ void CCVipLayer::UpdateLayer(const VipInfo& vip) {
 }
 
 void CCVipLayer::OnMenuItemPayClicked() {
-    constexpr int fromVipScreen = 1;
-    ClosePanel(m_pWinSprite.get(), "sound/se_do.mp3");
-    Post(EVENT_SHOW_PAY_LAYER, fromVipScreen);
+    ClosePanel(m_pWinSprite.get(), PlayClick);
+    Post(EVENT_SHOW_PAY_LAYER, CCPayLayer::kFromVipScreen);
 }
 
 }  // namespace

@@ -17,8 +17,7 @@ class CCSkillInfoLayer : public Screen {
         Bind().member("m_pTitleLable", m_pTitleLable);
         Bind().member("m_pSkillDescrptionLable", m_pSkillDescrptionLable);
         Bind().member("m_pMenuClose", m_pMenuClose);
-        Bind().menuItem("OnMenuItemCloseClicked",
-                        {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+        BindClose("OnMenuItemCloseClicked", m_pBgSprite);
     }
 
   private:

@@ -26,7 +26,7 @@ class CCSoulInfoLayer : public Screen {
     void RequestDetailSoulInfo();
     void OnControlButtonChargeClicked();
     void OnControlButtonGiveUpClicked();
-    void Leave() { ClosePanel(m_pBgSprite.get(), "sound/se_do.mp3"); }
+    void Leave() { ClosePanel(m_pBgSprite.get(), PlayClick); }
 
     SoulSheet m_Sheet{*this, Bind()};
     ink::Ref<ink::Sprite> m_pBgSprite;
@@ -49,7 +49,7 @@ CCSoulInfoLayer::CCSoulInfoLayer() {
     Bind().member("m_pControlButtonCancle", m_pControlButtonCancle);
     Bind().member("m_pControlButtonCharge", m_pControlButtonCharge);
     Bind().member("m_pControlButtonGiveUp", m_pControlButtonGiveUp);
-    Bind().menuItem("OnMenuItemCloseClicked", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    BindClose("OnMenuItemCloseClicked", m_pBgSprite);
     Bind().control("OnControlButtonCancleClicked", {this, &CCSoulInfoLayer::Leave});
     Bind().control("OnControlButtonChargeClicked",
                    {this, &CCSoulInfoLayer::OnControlButtonChargeClicked});
@@ -106,7 +106,7 @@ void CCSoulInfoLayer::OnControlButtonChargeClicked() {
 }
 
 void CCSoulInfoLayer::OnControlButtonGiveUpClicked() {
-    Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, int{ASTROLOGY_PROMPT_DISCARD_SOUL},
+    Post(EVENT_SHOW_ASTROLOGY_PROMPT_LAYER, ASTROLOGY_PROMPT_DISCARD_SOUL,
          Game().m_SoulSpriteIndex);
     Leave();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Find.h"
 
@@ -68,9 +69,7 @@ void BallColumn::Light(int lit) {
 
 std::optional<int> BallColumn::FindAt(ink::Point inWindow) const {
     for (int i = 0; i < kBallCount; ++i) {
-        const ink::Sprite& ball = *m_Balls[i].ball;
-        const bool isHit = ball.boundingBox().contains(ball.parent()->fromWindow(inWindow));
-        if (isHit && (i == 0 || HasBone(i))) return i;
+        if (Tools::IsOn(*m_Balls[i].ball, inWindow) && (i == 0 || HasBone(i))) return i;
     }
     return std::nullopt;
 }

@@ -4,6 +4,7 @@
 
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/StoneStorage.h"
@@ -51,13 +52,9 @@ void StonePieceSprite::ShowPiece(int piece) {
     const auto picture = ink::Sprite::create(file);
     addChild(picture);
 
-    const auto badge = ink::Sprite::create("qh-shuzi.png");
-    badge->setPosition(picture->contentSize().width, 0);
-    picture->addChild(badge);
-    m_pPieceNumber = Tools::CreateLabel(std::to_string(m_StonePieceAmount), 8);
-    m_pPieceNumber->setPosition(badge->position());
-    m_pPieceNumber->setColor(ink::kBlack);
-    picture->addChild(m_pPieceNumber);
+    const auto badge = Tools::AddAt(*picture, ink::Sprite::create("qh-shuzi.png"), {1, 0});
+    m_pPieceNumber = Tools::AddLabel(*picture, std::to_string(m_StonePieceAmount),
+                                     badge->position(), {8, ink::kBlack});
 }
 
 void StonePieceSprite::ShowEmpty() {
@@ -71,8 +68,7 @@ ink::Ref<StrongSprite> StrongSprite::SpriteModelWithFile(int index, bool isChose
     const auto cell = ink::make<StrongSprite>();
     cell->setPicture(kGround);
     cell->m_pStatue = ink::Sprite::create(Tools::GetStoneImageName(index + 1, 1));
-    cell->m_pStatue->setPosition(cell->contentSize().at({0.5f, 0.5f}));
-    cell->addChild(cell->m_pStatue);
+    Tools::AddAt(*cell, cell->m_pStatue, {0.5f, 0.5f});
     cell->SetChosen(isChosen);
     return cell;
 }

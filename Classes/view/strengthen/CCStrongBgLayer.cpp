@@ -1,5 +1,6 @@
 #include "Classes/view/strengthen/CCStrongBgLayer.h"
 
+#include "Classes/dispatch/FrameContents.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/kernel/Variables.h"
@@ -12,15 +13,14 @@ namespace {
 struct Content {
     const char* screen;
     EventId show;
-    EventId remove;
 };
 
 // By tab.
 constexpr Content kContents[] = {
-    {"CCStrongDragonLayer", EVENT_SHOW_STRONG_DRAGON_LAYER, EVENT_REMOVE_STRONG_DRAGON_LAYER},
-    {"CCStrongWeaponLayer", EVENT_SHOW_STRONG_WEAPON_LAYER, EVENT_REMOVE_STRONG_WEAPON_LAYER},
-    {"CCStoneCreateLayer", EVENT_SHOW_STONE_CREATE_LAYER, EVENT_REMOVE_STONE_CREATE_LAYER},
-    {"CCStoneStrongLayer", EVENT_SHOW_STONE_STRONG_LAYER, EVENT_REMOVE_STONE_STRONG_LAYER},
+    {"CCStrongDragonLayer", EVENT_SHOW_STRONG_DRAGON_LAYER},
+    {"CCStrongWeaponLayer", EVENT_SHOW_STRONG_WEAPON_LAYER},
+    {"CCStoneCreateLayer", EVENT_SHOW_STONE_CREATE_LAYER},
+    {"CCStoneStrongLayer", EVENT_SHOW_STONE_STRONG_LAYER},
 };
 
 const bool registered =
@@ -42,7 +42,7 @@ CCStrongBgLayer::CCStrongBgLayer()
     Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pMotto", m_pMotto);
     Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().menuItem("OnMenuItemClose", {this, [this] { ClosePanel(m_pBgSprite.get()); }});
+    BindClose("OnMenuItemClose", m_pBgSprite);
 }
 
 void CCStrongBgLayer::Initialization() {
@@ -57,10 +57,7 @@ void CCStrongBgLayer::OnTab(int tab) {
     m_Tabs.Select(tab);
     m_Column.SetVisible(UsesBalls(tab));
     m_pMotto->setVisible(!UsesBalls(tab));
-    Post(wanted.show);
-    for (const Content& content : kContents) {
-        if (&content != &wanted) Post(content.remove);
-    }
+    ExchangeContent(wanted.show);
 }
 
 bool CCStrongBgLayer::ccTouchBegan(ink::Touch* touch) {

@@ -156,8 +156,7 @@ void CCStrongLayer::OnMenuItemDragonAgain() {
 }
 
 void CCStrongLayer::OnMenuItemClose() {
-    PlayClose();
-    removeFromParent();
+    CloseAtOnce();
     ContinueGuide();
 }
 

@@ -18,6 +18,7 @@ class StrongContent : public PanelHost {
     virtual void Begin(int ball) = 0;
 };
 
+// CCStrongDragonLayer raises the level of a ball's dragon bone.
 class CCStrongDragonLayer : public StrongContent, public DragonBoneHost {
   public:
     CCStrongDragonLayer() : StrongContent({PACK_STRONG_DRAGON_INFO}) {}
@@ -34,6 +35,7 @@ class CCStrongDragonLayer : public StrongContent, public DragonBoneHost {
     DragonBonePanel m_Panel{*this, m_Bar, {}};
 };
 
+// CCStrongWeaponLayer feeds souls to the one on a ball; for all its name it has no weapons.
 class CCStrongWeaponLayer : public StrongContent {
   public:
     CCStrongWeaponLayer() : StrongContent({PACK_STRONG_WEAPON_INFO}) {}
@@ -46,6 +48,7 @@ class CCStrongWeaponLayer : public StrongContent {
     SoulFeedPanel m_Panel{*this, m_Grid, m_Bar, {}};
 };
 
+// CCStoneCreateLayer builds statues from their pieces.
 class CCStoneCreateLayer : public StrongContent {
   public:
     CCStoneCreateLayer()
@@ -61,6 +64,7 @@ class CCStoneCreateLayer : public StrongContent {
     StoneBuildPanel m_Panel{*this, m_Grid, {}};
 };
 
+// CCStoneStrongLayer feeds statues to a statue.
 class CCStoneStrongLayer : public StrongContent {
   public:
     CCStoneStrongLayer() : StrongContent({PACK_STONE_STRONG_INFO}) {}

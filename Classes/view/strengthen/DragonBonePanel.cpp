@@ -3,26 +3,25 @@
 #include <algorithm>
 
 #include "Classes/Common/PopupActions.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/records/StrongInfo.h"
+#include "Classes/widgets/LabelLine.h"
 #include "Classes/widgets/PriceLabel.h"
-#include "engine/particles.h"
 
 namespace ZR {
 
 namespace {
 
-using std::to_string;
-
 constexpr int kHighestLevel = 50;
 constexpr int kPriceUntilTold = 1000;
 
 std::string CostLine(int price) {
-    return "花费" + to_string(price) + "铜钱对龙骸进行等级提升";
+    return "花费" + std::to_string(price) + "铜钱对龙骸进行等级提升";
 }
 
 }  // namespace
@@ -34,7 +33,7 @@ DragonBonePanel::DragonBonePanel(PanelHost& host, LevelBar& bar, const Rules& ru
     names.member("m_pDragonStrongMenu", m_pDragonStrongMenu);
     names.member("m_pDragon_UpTTF", m_pDragon_UpTTF);
     for (std::size_t i = 0; i < m_PriceRow.size(); ++i)
-        names.member("m_pDragon_UpTTF" + to_string(i + 1), m_PriceRow[i]);
+        names.member("m_pDragon_UpTTF" + std::to_string(i + 1), m_PriceRow[i]);
     names.member("m_pDragonGradeNumber", m_pDragonGradeNumber);
     names.member("m_pDragonHpNumber", m_pDragonHpNumber);
     names.member("m_pDragonAttackNumber", m_pDragonAttackNumber);
@@ -59,12 +58,10 @@ void DragonBonePanel::SelectBall(int ball) {
 }
 
 void DragonBonePanel::AddSparks() {
-    const auto sparks = ink::ParticleSystem::create("ps_dragonBox.plist");
-    sparks->setRemovedWhenFinished(true);
-    sparks->settings.count = m_Rules.sparkCount.value_or(sparks->settings.count);
-    sparks->setScale(m_Rules.sparkScale.value_or(Tools::GetFontScalRate() / 2));
-    sparks->setPosition(m_pDragon->position());
-    m_pDragon->parent()->addChild(sparks);
+    ink::ParticleSystem& sparks =
+        Tools::AddParticles(*m_pDragon->parent(), "ps_dragonBox.plist", m_pDragon->position());
+    sparks.settings.count = m_Rules.sparkCount.value_or(sparks.settings.count);
+    sparks.setScale(m_Rules.sparkScale.value_or(Tools::GetFontScalRate() / 2));
     if (m_Rules.sparksBehind) m_pDragon->setZ(1);
 }
 
@@ -115,24 +112,23 @@ void DragonBonePanel::ReadValues(const ink::Json& data) {
                 {"hpMax", &StrongInfo::m_HpMax},
                 {"nextHpMax", &StrongInfo::m_NextHpMax}});
     m_DragonLevel = bone.m_Level;
-    m_pDragonGradeNumber->setText(to_string(bone.m_Level));
-    m_pDragonHpNumber->setText(to_string(bone.m_HpMax));
-    m_pDragonAttackNumber->setText(to_string(bone.m_Attack));
-    m_pDragonDeffenceNumber->setText(to_string(bone.m_Defense));
+    m_pDragonGradeNumber->setText(std::to_string(bone.m_Level));
+    m_pDragonHpNumber->setText(std::to_string(bone.m_HpMax));
+    m_pDragonAttackNumber->setText(std::to_string(bone.m_Attack));
+    m_pDragonDeffenceNumber->setText(std::to_string(bone.m_Defense));
     ShowPrice(bone.m_Money);
 }
 
 void DragonBonePanel::ShowPrice(int price) {
     m_pDragon_UpTTF->setText(CostLine(price));
     const ink::Color color = GetPriceColor(&PlayerData::m_Money, price);
-    m_PriceRow[1]->setText(to_string(price));
+    m_PriceRow[1]->setText(std::to_string(price));
     m_PriceRow[1]->setColor(color);
-    m_PriceRow[3]->setText(to_string(unsigned(GetPlayerData().m_Money)));
+    m_PriceRow[3]->setText(std::to_string(unsigned(GetPlayerData().m_Money)));
     m_PriceRow[3]->setColor(color);
-    for (std::size_t i = 2; i < m_PriceRow.size(); ++i) {
-        m_PriceRow[i]->setPosition(m_PriceRow[i - 1]->boundingBox().right(),
-                                   m_PriceRow[i]->position().y);
-    }
+    LabelLine line(*m_PriceRow[1]);
+    for (std::size_t i = 2; i < m_PriceRow.size(); ++i)
+        line.Append(*m_PriceRow[i]);
 }
 
 void DragonBonePanel::OnMenuItemDragonUp() {

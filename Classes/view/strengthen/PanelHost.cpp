@@ -21,24 +21,20 @@ void StrongPanel::Analytics::Report() const {
 }
 
 void StrongPanel::BindButton(const char* handler, std::function<void()> pressed) {
-    const auto press = [pressed = std::move(pressed)] {
-        PlayClick();
-        pressed();
-    };
-    m_Host.Bind().menuItem(handler, {&m_Host, press});
+    m_Host.Bind().menuItem(handler, {&m_Host, WithClick(std::move(pressed))});
 }
 
 // --- PanelHost ----------------------------------------------------------------------------------
 
 void PanelHost::Initialization() {
-    Adopt(*this);
+    Tools::ScaleFonts(*this);
+    if (m_Manners.forwardsMenus) ForwardMenus(*this);
 }
 
-void PanelHost::Adopt(ink::Node& node) {
-    if (auto* label = dynamic_cast<ink::Label*>(&node)) Tools::ScaleFont(*label);
-    if (m_Manners.forwardsMenus) m_Touches.Add(ink::Ref(dynamic_cast<ink::Menu*>(&node)));
+void PanelHost::ForwardMenus(ink::Node& node) {
+    m_Touches.Add(ink::Ref(dynamic_cast<ink::Menu*>(&node)));
     for (const ink::Ref<ink::Node>& child : node.children())
-        Adopt(*child);
+        ForwardMenus(*child);
 }
 
 void PanelHost::OpenPanel(StrongPanel& panel, int ball) {

@@ -85,7 +85,7 @@ class PanelHost : public Screen {
     bool IsWaiting() const { return m_Request.IsWaiting(); }
 
   private:
-    void Adopt(ink::Node& node);
+    void ForwardMenus(ink::Node& node);  // all at and below it
     bool Accept(const ServerReply& reply, bool needsData) const;
 
     const Manners m_Manners;

@@ -155,8 +155,7 @@ bool SoulFeedPanel::ccTouchBegan(ink::Touch* touch) {
 }
 
 void SoulFeedPanel::ccTouchMoved(ink::Touch* touch) {
-    const ink::Point way = touch->location() - touch->startLocation();
-    if (std::max(Tools::Abs(way.x), Tools::Abs(way.y)) > m_Rules.warningSlack) ShowWarning(false);
+    if (HasStrayed(*touch, m_Rules.warningSlack)) ShowWarning(false);
 }
 
 void SoulFeedPanel::ccTouchEnded(ink::Touch* touch) {

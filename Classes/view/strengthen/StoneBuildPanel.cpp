@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Find.h"
@@ -54,7 +55,7 @@ void StoneBuildPanel::Open(int) {
 }
 
 void StoneBuildPanel::AddStrip() {
-    const ink::Size cell = ink::Sprite(StrongSprite::kGround).contentSize();
+    const ink::Size cell = Tools::GetPictureSize(StrongSprite::kGround);
     const auto makeCell = [this](int index) {
         return StrongSprite::SpriteModelWithFile(index, index + 1 == m_StoneFighterDefId);
     };

@@ -157,6 +157,20 @@ TEST(Stamina, OpensOnceForAHastyDoubleTap) {
     EXPECT_EQ(lord.server.count("getHpPrice"), 1);
 }
 
+// Both replies reach the newer one, and the older one would take every touch for ever.
+TEST(ProfileScreens, ASecondOpeningLeavesNoOlderOneWaiting) {
+    for (const auto& [event, name] : {std::pair{EVENT_SHOW_ROLE_INFO_LAYER, kProfile},
+                                      {EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, kPurchase}}) {
+        Lord lord;
+        Post(event);
+        lord.show(event);
+        lord.waitForReply();
+        ASSERT_TRUE(lord.screen(name));
+        lord.screen(name)->removeFromParent();
+        EXPECT_FALSE(lord.screen(name)) << name;
+    }
+}
+
 TEST(Stamina, AsksFirstWhenABattleLacksIt) {
     Lord lord;
     lord.show(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, 2);
