@@ -19,7 +19,7 @@ namespace ZR {
 // and the player spreads them out (CardSpread). The bottom bar and the activity bar open it.
 class CCTearPackLayer : public Screen {
   public:
-    static constexpr int kKinds = 3;
+    static constexpr int kKinds = PackTear::kKinds;
 
     CCTearPackLayer();
 

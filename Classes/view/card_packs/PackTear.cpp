@@ -10,7 +10,6 @@ namespace ZR {
 
 namespace {
 
-constexpr int kKinds = 3;
 constexpr int kFrames = 12;
 constexpr int kLeftHalf = 13;
 constexpr int kRightHalf = 14;

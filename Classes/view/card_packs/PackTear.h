@@ -11,6 +11,8 @@ namespace ZR {
 // layout. All places are those of the panel.
 class PackTear : public ink::Object {
   public:
+    static constexpr int kKinds = 3;  // of packs
+
     explicit PackTear(ink::Bindings& bind);
     ~PackTear() override;
 
