@@ -22,10 +22,9 @@ class GCPromptTalk : public Screen {
     static ink::Ref<GCPromptTalk> CreateWithType(TalkType type);  // to be put on a scene
     ~GCPromptTalk() override;
 
-    // Shows the first line. Without one nothing is seen, and the player goes as it would at the
-    // end.
+    // Shows the first line. Without one nothing is seen, and it goes as it would at the end.
     void PushDialogIDWithColom(std::string_view key, Column column);
-    // The event to post when the player goes, also with its scene.
+    // The event to post when the dialogue goes, also with its scene.
     void GCPushGoEventID(EventId id, std::string first, std::string second);
     // Whether the end is wiped away like the face of a clock.
     bool getProFade() const { return m_ProFade; }

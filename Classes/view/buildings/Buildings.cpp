@@ -26,6 +26,7 @@ constexpr BuildingKind kLumberMill{
     .checksGold = true,
 };
 
+// CCBaimufangLayer is the screen of the mill, which yields wood.
 class CCBaimufangLayer : public ProducingLayer {
   public:
     CCBaimufangLayer()
@@ -57,6 +58,7 @@ constexpr BuildingKind kHardwareShop{
     .scalesLevelLabel = true,
 };
 
+// CCWujinpuLayer is the screen of the shop, which yields mineral.
 class CCWujinpuLayer : public ProducingLayer {
   public:
     CCWujinpuLayer()
@@ -90,7 +92,7 @@ constexpr BuildingKind kSupplyCamp{
     .scalesLevelLabel = true,
 };
 
-// It yields copper, and also changes gold into some.
+// CCZizhongyingLayer is the screen of the camp, which yields copper and changes gold into some.
 class CCZizhongyingLayer : public ProducingLayer {
   public:
     CCZizhongyingLayer()
@@ -141,7 +143,7 @@ constexpr BuildingKind kHeadquarters{
     .closeSound = PlayClick,
 };
 
-// They yield nothing and carry the town wall.
+// CCZhongjunzhangLayer is the screen of the headquarters, which yield nothing and carry the wall.
 class CCZhongjunzhangLayer : public BuildingLayer {
   public:
     CCZhongjunzhangLayer() : BuildingLayer(kHeadquarters, Headquarters()) {

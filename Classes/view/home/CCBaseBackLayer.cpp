@@ -1,6 +1,5 @@
 #include "Classes/view/home/CCBaseBackLayer.h"
 
-#include <algorithm>
 #include <optional>
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
