@@ -205,8 +205,8 @@ TEST(HomeCity, TheMapIsDraggedToTheLeftOnly) {
     EXPECT_EQ(mapX(), end);
     EXPECT_EQ(city.posted(EVENT_SHOW_ZHONGJUNZHANG_LAYER).size(), 1u);
 
-    // What can be tapped moves along; the marker is the first thing on the wall.
-    city.tap(city.middleOf(*city.building(CCBaseBackLayer::TOWN_WALL).children().front()));
+    // What can be tapped moves along; the marker lies over all else on the wall.
+    city.tap(city.middleOf(*city.building(CCBaseBackLayer::TOWN_WALL).children().back()));
     EXPECT_EQ(city.posted(EVENT_SHOW_PUSH_STONE_LAYER).size(), 1u);
 }
 
