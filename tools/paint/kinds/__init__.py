@@ -20,6 +20,7 @@ from . import (
     letters,
     line_up,
     music,
+    night,
     people,
     rankings,
     realm,

@@ -3,7 +3,7 @@
 from math import cos, pi, sin
 
 from kinds.interface import round_button
-from ornaments import box, disc, group, path, star, text
+from ornaments import box, cloud, disc, group, path, ribbon, star, text
 from registry import motion, picture
 
 
@@ -86,9 +86,10 @@ def level_up(b, t):
             1,
             5,
         )
-    word = path("M-118 -38 H118 L102 0 L118 38 H-118 L-102 0Z", "ink", "gold", 3, 0.92)
+    word = ribbon(0, 0, 250, 78, "lacquer")
+    word += "".join(cloud(side * 116, 38, 80, "#fff6dd", 1, "#8a5a1c") for side in (1, -1))
     return body + group(
-        word + text(b.caption, 0, 0, 62, "gold", outline="#2a0f08", thick=6), x, y, grow * r / 140
+        word + text(b.caption, 0, 0, 62, "amber", outline="#2a0f08", thick=6), x, y, grow * r / 140
     )
 
 

@@ -1,7 +1,7 @@
 """The gauntlet's mountain pass: barred at dusk, and open in the morning."""
 
 from building import battlement, flag, house, lantern
-from ornaments import blossom_tree, box, cloud, disc, group, path, pine, plate, ribbon, text
+from ornaments import box, cloud, disc, group, path, pine, plate, ribbon, text
 from registry import picture
 
 from .landscapes import cliff, scenery
@@ -67,10 +67,10 @@ def open_pass(b):
     view = box(0, 0, b.w, b.h, 0, "#f0e0bd") + scenery(b, 0.62, (0.83, 0.19))
     view += rays(b.w * 0.83, b.h * 0.19, b.w, 20, "#e9a94a", 0.2)
     view += mountain_pass(b, True, ("#5d7672", "#a9b5a8"), "red")
-    view += disc(160, 280, 200, "glow", opacity=0.6) + blossom_tree(b.dice, 850, 400, 1.3)
+    view += disc(160, 280, 200, "glow", opacity=0.6)
     view += group(plate(GATE_X - 80, 202, 160, 42, 5, "ink", gloss=False), shadow=True)
     view += text("天下第一关", GATE_X, 223, 26)
-    view += group(ribbon(GATE_X, b.h - 204, 530, 50, "parchment"), shadow=True)
+    view += group(ribbon(GATE_X, b.h - 204, 530, 50, "lacquer"), shadow=True)
     return framed(b, view, "lacquer")
 
 

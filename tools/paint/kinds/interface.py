@@ -162,7 +162,7 @@ def panel_(b):
 
 @picture
 def window(b):
-    """The message window: a night in dark ink for bright texts, in a lacquer frame."""
+    """A window: a night in dark ink for bright texts, in a lacquer frame."""
     top = 24
     w, h = b.w - 16, b.h - top - 10
     body = panel(8, top, w, h, 0, "inkdeep")
@@ -524,22 +524,6 @@ def head_frame(b):
 def disc_mask(b):
     """White where a masked picture shows."""
     return disc(b.w / 2, b.h / 2, min(b.w, b.h) / 2, "#ffffff")
-
-
-@picture
-def busy_disc(b):
-    """The ground of the busy indicator: a moon over clouds."""
-    x, y, r = b.w / 2, b.h / 2, min(b.w, b.h) / 2 - 6
-    body = (
-        disc(x, y, r + 5, "glow", opacity=0.6)
-        + disc(x, y, r * 0.9, "gold")
-        + disc(x, y, r * 0.86, "parchment")
-    )
-    body += disc(x, y, r * 0.78, "none", "#b98b4c", 1.2, 0.6)
-    return body + "".join(
-        cloud(x + dx * r, y + dy * r, size * r, "#fffaf0", 0.95, "#8a5a1c")
-        for dx, dy, size in ((-0.6, 0.42, 0.8), (0.62, 0.36, 0.75), (0.05, 0.62, 1.0))
-    )
 
 
 @picture

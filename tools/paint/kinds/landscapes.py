@@ -12,7 +12,6 @@ from ornaments import (
     mountains,
     path,
     pine,
-    seal,
     text,
 )
 from registry import picture
@@ -304,12 +303,3 @@ def logo(b):
     stamp = box(-0.21 * size, -0.34 * size, 0.42 * size, 0.68 * size, 5, "lacquer", "gold", 2)
     stamp += text("三", 0, -size * 0.15, size * 0.28) + text("国", 0, size * 0.15, size * 0.28)
     return group(body, shadow=True) + group(stamp, right, b.h * 0.55)
-
-
-@picture
-def maker(b):
-    """The sign shown before the game starts: a seal and a line of words on black."""
-    body = seal(b.w / 2, b.h * 0.36, b.h * 0.3) + text(
-        b.caption[:1], b.w / 2, b.h * 0.36, b.h * 0.34
-    )
-    return body + text(b.caption, b.w / 2, b.h * 0.85, b.h * 0.15, "gold")

@@ -81,7 +81,9 @@ def figure(b):
     """A player's full figure on a patch of shade, without a ground; stands= across the width."""
     scale, x = b.h / 372, b.w * b.number("stands", 0.5)
     shade = disc(x, b.h - 12 * scale, 74 * scale, "shade", ry=11 * scale)
-    return shade + group(person(b).standing(own_arm(b), b.option("arm")), x, 70 * scale, scale)
+    body = person(b).standing(own_arm(b), b.option("arm"))
+    facing = -1 if x > b.w / 2 else 1  # the weapon needs the wider side
+    return shade + group(body, x, 70 * scale, facing * scale, scale_y=scale)
 
 
 @picture

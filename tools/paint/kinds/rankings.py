@@ -9,34 +9,23 @@ from .interface import button
 
 @picture
 def list_heading(b):
-    """A motto on a lacquer ribbon between two things (of=), and what the list counts (note=)."""
+    """A motto on a lacquer ribbon between two things (of=), and a note= under it."""
     x, y = b.w / 2, 25
     body = group(ribbon(x, y, 270, 44, "lacquer"), shadow=True) + text(b.caption, x, y, 30)
     for side in (1, -1):
         body += group(thing(b.option("of")), x + side * 172, y + 4, 0.6, shadow=True)
         body += group(meander_band(212, -4, 170, 8, "#8a5a1c"), x, y + 4, side, scale_y=1)
-    return body + text(f"按{b.option('note')}排名", x, b.h - 11, 18, "#5a2a12")
-
-
-@picture
-def ranking_row(b):
-    """An ink row with a lacquer field for the place; its texts are white and yellow."""
-    body = box(1, 1, b.w - 2, b.h - 2, 7, "gold") + box(3, 3, b.w - 6, b.h - 6, 5, "ink")
-    field = f"M8 3 H108 L118 {b.h / 2} L108 {b.h - 3} H8 q-5 0 -5 -5 V8 q0 -5 5 -5Z"
-    body += path(field, "pressed", "gold", 1.2)
-    return (
-        body + cloud(b.w * 0.52, 58, 84, "#8fa3a0", 0.1) + cloud(b.w * 0.59, 38, 56, "#8fa3a0", 0.1)
-    )
+    return body + text(b.option("note"), x, b.h - 11, 18, "#5a2a12")
 
 
 @picture
 def bold_digits(b):
     """The figures 0 to 9 in equal cells, in thick bright gold."""
-    body = ""
+    body, size = "", min(b.h * 1.1, b.w * 0.17)
     for n in range(10):
-        for outline, thick in (("#3a120a", b.h / 7), ("#ffd977", b.h / 16)):
+        for outline, thick in (("#3a120a", size / 7.7), ("#ffd977", size / 17.6)):
             x = b.w * (n + 0.5) / 10
-            body += text(str(n), x, b.h / 2, b.h * 1.1, "#ffd977", outline=outline, thick=thick)
+            body += text(str(n), x, b.h / 2, size, "#ffd977", outline=outline, thick=thick)
     return body
 
 

@@ -2,8 +2,9 @@
 
 from arms import arm
 from building import battlement, flag, house, lantern, palisade, tent
-from ornaments import box, disc, group, path, pine, plate, text
+from ornaments import box, disc, group, path, pine, plate, seal, text
 from registry import picture
+from things import thing
 
 
 def logs(x, y):
@@ -330,6 +331,15 @@ def seal_board(b):
         group(plate(3, 3, b.w - 6, b.h - 9, 5, "wood", "gold", 2, gloss=False), shadow=True)
         + strips
     )
+
+
+@picture
+def formation_marker(b):
+    """A seal with crossed swords over its name, bright enough to be found among statues."""
+    x, y = b.w / 2, b.h * 0.4
+    body = seal(x, y, 30) + group(thing("fight"), x, y, 0.5)
+    body += plate(4, y + 24, b.w - 8, 30, 6, "ink", thick=2, gloss=False)
+    return group(body, shadow=True) + text(b.caption, x, y + 39, 22, "#fff0c8")
 
 
 @picture

@@ -1,5 +1,5 @@
-"""Views that give the plain dialogs a face: settings, about, servers, role, chat, social, tasks,
-and the grounds that a building is shown in."""
+"""Views that give the plain dialogs a face: settings, about, role, chat, social, tasks, the
+busy indicator, and the grounds that a building is shown in."""
 
 from arms import lute
 from building import battlement, flag, house, palisade, tent
@@ -10,10 +10,12 @@ from ornaments import (
     cloud,
     disc,
     group,
+    ink_wash,
     inset,
     meander_band,
     path,
     pine,
+    ribbon,
     seal,
 )
 from registry import picture
@@ -22,7 +24,9 @@ from things import DARK, thing
 from .activities import kettle, somebody
 from .arena import dais
 from .city import peaks, villager
+from .interface import slot
 from .landscapes import blossom_branch, floating_lantern, ripples, sampan, scenery
+from .people import person
 from .results import framed
 from .town import drum, rack
 
@@ -114,18 +118,44 @@ def lantern_lake(b):
 
 
 @picture
-def far_cities(b):
-    """Cities on a lake's shore: what is seen below a short list of servers."""
+def washed_box(b):
+    """A sunken sheet with hills in thin ink, for contents that may leave it nearly empty."""
+    w, h = b.w - 10, b.h - 10
+    return slot(b) + inset(ink_wash(b.dice, w, h), 5, 5, w, h)
+
+
+@picture
+def foreman_strip(b):
+    """Who runs a building (look=) on the left, room for his words, and its wares (of=) far right."""
     w, h = b.w, b.h
-    shore = h * 0.84
-    body = morning(b, shore, 0.74, 0.47) + box(0, shore, w, h, 0, "water")
-    body += ripples(b, shore, 40, "#eef6ee", 0.4)
-    for x, storeys, roof in ((0.17, 2, "roof"), (0.5, 3, "roofred"), (0.83, 2, "roofjade")):
-        city = group(house(120, storeys, roof)[0], 0, -20, 0.56) + battlement(-80, -24, 160, 26)
-        city += path("M-10 2 v-10 a10 10 0 0 1 20 0 v10Z", DARK)
-        city += pine(-96, 2, 1.1) + pine(-116, 2, 0.8) + blossom_tree(b.dice, 104, 2, 0.9)
-        body += disc(w * x, shore + 3, 140, "meadow", ry=9) + group(city, w * x, shore, shadow=True)
-    return gilded(b, body + sampan(w * 0.34, h * 0.94, 0.7) + sampan(w * 0.68, h * 0.91, 0.5))
+    tops = ((0.1, 0.7), (0.3, 0.2), (0.6, 0.3), (0.8, 1), (0.94, 0.6))
+    view = box(0, 0, w, h, 0, "#fbf1d6") + disc(56, h / 2, 70, "glow")
+    view += group(peaks(b.dice, w, h * 0.9, 56, "farhills", h * 1.3, tops), opacity=0.6)
+    for x, size in ((0.83, 0.44), (0.95, 0.52), (0.89, 0.66)) if b.option("of") else ():
+        view += group(thing(b.option("of")), w * x, h - 8 - 30 * size, size, shadow=True)
+    view += group(person(b).bust(), 56, h * 0.5, h / 104)
+    return gilded(b, inset(view, 0, 0, w, h))
+
+
+@picture
+def busy_disc(b):
+    """The ground of the busy indicator: a round morning, and a ribbon for the word that fades."""
+    x, y, r = b.w / 2, b.h / 2, b.w * 0.43
+    clip = f'<clipPath id="round"><circle cx="{x}" cy="{y}" r="{r}"/></clipPath>'
+    body = disc(x, y, r + 8, "gold") + disc(x, y, r + 5, "lacquer")
+    body += f'{clip}<g clip-path="url(#round)">{morning(b, b.h * 0.8, 0.72, 0.4)}</g>'
+    body += disc(x, y, r, "none", "gold", 2)
+    return group(body + ribbon(x, b.h * 0.875, 170, 40), shadow=True)
+
+
+@picture
+def cloud_rider(b):
+    """Somebody who rises from clouds."""
+    x, foot = b.w / 2, b.h - 34
+    body = inset(group(person(b).standing("", ""), x, 50, 0.8), 0, 0, b.w, foot)
+    for dx, dy, size in ((-46, -6, 76), (48, -8, 72), (2, 2, 92)):
+        body += cloud(x + dx, foot + dy, size, "#fffaf0", 1, "#8a5a1c")
+    return body
 
 
 @picture
