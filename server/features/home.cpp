@@ -5,6 +5,7 @@
 #include "server/rules/activities.h"
 #include "server/rules/arena.h"
 #include "server/rules/campaign.h"
+#include "server/rules/cauldron.h"
 #include "server/rules/data.h"
 #include "server/rules/gauntlet.h"
 #include "server/rules/gifts.h"
@@ -53,9 +54,10 @@ void tellBuildings(Json::Value& data, const PlayerState& player, Time now) {
     data["juXianZhuangInfo"]["slot"] = player.innRooms;
 }
 
-Json::Value cauldronInfo(const Cauldron& cauldron, Time now) {
+Json::Value cauldronInfo(const PlayerState& player, Time now) {
+    const Cauldron& cauldron = player.cauldron;
     Json::Value data;
-    data["status"] = cauldron.status;
+    data["status"] = cauldronStatus(player);
     data["searchSoulPoint"] = cauldron.searchPoints;
     data["haveSoulPoint"] = cauldron.points;
     data["countDownOfSearchSoul"] = cauldron.rest.left(now);
@@ -98,7 +100,7 @@ Json::Value getUserInfoForHome(Call& call) {
     Json::Value data;
     data["userInfo"] = userInfo(player, call.now());
     tellBuildings(data, player, call.now());
-    data["juHunDingInfo"] = cauldronInfo(player.cauldron, call.now());
+    data["juHunDingInfo"] = cauldronInfo(player, call.now());
     data["juHunDingSoulInfo"] = player.cauldron.waitingSoul;
 
     data["userGroundInfo"]["ground"] = joinNumbers(player.weeds);

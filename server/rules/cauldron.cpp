@@ -76,6 +76,11 @@ Resources soulPrice(int kind, Payment payment) {
 
 // --- The cauldron -------------------------------------------------------------------------------
 
+int cauldronStatus(const PlayerState& player) {
+    return std::min(player.level / numbers()["levelsPerStatus"].asInt(),
+                    numbers()["highestStatus"].asInt());
+}
+
 int summon(PlayerState& player, int regionNumber, Time now, Dice& dice) {
     Cauldron& cauldron = player.cauldron;
     if (cauldron.waitingSoul != 0) return cauldron.waitingSoul;

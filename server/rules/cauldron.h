@@ -12,6 +12,9 @@ Resources soulPrice(int kind, Payment payment);
 
 // --- The cauldron -------------------------------------------------------------------------------
 
+// How far it has grown; that only changes its look.
+int cauldronStatus(const PlayerState& player);
+
 // Answers with the kind of soul that now waits for a decision. One that waits already is not
 // replaced, and costs nothing more.
 int summon(PlayerState& player, int region, Time now, Dice& dice);

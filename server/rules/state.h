@@ -75,7 +75,6 @@ struct Bone {
 };
 
 struct Cauldron {
-    int status = 0;
     int searchPoints = 0;
     int points = 0;
     Cooldown rest;

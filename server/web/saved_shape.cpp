@@ -58,7 +58,6 @@ static void shape(Fields field, Bone& bone) {
 }
 
 static void shape(Fields field, Cauldron& cauldron) {
-    field("status", cauldron.status);
     field("searchSoulPoint", cauldron.searchPoints);
     field("haveSoulPoint", cauldron.points);
     field("search", cauldron.rest);

@@ -38,6 +38,13 @@ TEST_F(CauldronRules, ASummonCostsStaminaAndRestsButAWaitingSoulComesFree) {
     EXPECT_EQ(summonAt(noon + 60), TooLittleStamina);
 }
 
+TEST_F(CauldronRules, GrowsWithThePlayerUpToTheCitysFifthPicture) {
+    for (const auto& [level, picture] : {std::pair{1, 1}, {12, 2}, {48, 5}, {200, 5}}) {
+        player.level = level;
+        EXPECT_EQ(cauldronStatus(player) / 3 + 1, picture) << level;
+    }
+}
+
 TEST_F(CauldronRules, LaterRegionsGiveMoreStars) {
     player.campaign.stageComplete = stageCount;
     const auto starsOf = [&](int region) {
