@@ -90,7 +90,7 @@ def meadow(w, h):
     """The land's upper edge: the lake's shore on the left, a long hill for the wall on the right."""
     return (
         f"M0 {h * 0.385} C{w * 0.2} {h * 0.37} {w * 0.4} {h * 0.4} {w * 0.55} {h * 0.375}"
-        f" C{w * 0.62} {h * 0.36} {w * 0.63} {h * 0.315} {w * 0.7} {h * 0.3} H{w} V{h} H0Z"
+        f" C{w * 0.62} {h * 0.36} {w * 0.63} {h * 0.315} {w * 0.7} {h * 0.3} H{w + 9} V{h + 9} H0Z"
     )
 
 

@@ -82,7 +82,9 @@ def round_button(b):
     size = r * (1.15 if len(b.caption) == 1 else 0.72)
     body += text(b.caption, b.w / 2, y, size, lettering(b.face))
     if label:
-        body += fitted(label, b.w / 2, b.h - 9, b.w, 16, fill="#fff0c8", outline="#1f140c", thick=3)
+        for outline, thick in (("#1f140c", 4.5), ("#fff0c8", 0.5)):  # the brush alone is too thin
+            look = {"fill": "#fff0c8", "outline": outline, "thick": thick}
+            body += fitted(label, b.w / 2, b.h - 10, b.w, 17, **look)
     return body
 
 
