@@ -67,10 +67,10 @@ TEST_F(GameRootTest, DeliversEventsInOrderOncePerFrame) {
         },
         7);
     events.RegisterEvent(200, Note("b"));
-    events.RegisterEvent(201, Note("unknown"));
+    events.RegisterEvent(kEventCount, Note("unknown"));
 
     events.PushEvent(1, 3, "x", 0.5f);
-    events.PushEvent(201);
+    events.PushEvent(kEventCount);
     events.PushEvent(200);
     EXPECT_TRUE(seen_.empty());
     KGameRoot::MainLoop();
