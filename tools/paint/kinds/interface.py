@@ -257,25 +257,6 @@ def slots(b):
 
 
 @picture
-def digits(b):
-    """Ten equal cells with the figures 0 to 9; colour= as for a gauge, or gold."""
-    cell = b.w / 10
-    size = min(b.h * 0.98, cell * 1.85)
-    return "".join(
-        text(
-            str(n),
-            cell * (n + 0.5),
-            b.h * 0.5,
-            size,
-            fill=b.option("colour", "gold"),
-            outline="#3a120a",
-            thick=max(size * 0.09, 2),
-        )
-        for n in range(10)
-    )
-
-
-@picture
 def badge(b):
     """A small disc that holds a number or one character."""
     r = min(b.w, b.h) / 2 - 1
