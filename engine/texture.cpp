@@ -83,6 +83,28 @@ std::optional<std::filesystem::path> findPicture(std::string_view file) {
     return Files::instance().find(std::string(file) + ".png");
 }
 
+using Textures = std::unordered_map<std::string, Ref<Texture>>;
+
+// Pictures that nothing shows are kept for the next time, up to this much. Without a bound every
+// dialog that was ever opened would stay in memory until the scene changes.
+constexpr std::size_t kSpareBytes = 16 << 20;
+
+std::size_t bytesOf(const Texture& texture) {
+    return static_cast<std::size_t>(texture.size().width * texture.size().height) * 4;
+}
+
+std::size_t unusedBytes(const Textures& textures) {
+    std::size_t bytes = 0;
+    for (const auto& [name, texture] : textures) {
+        if (texture.isOnly()) bytes += bytesOf(*texture);
+    }
+    return bytes;
+}
+
+void eraseUnused(Textures& textures) {
+    std::erase_if(textures, [](const auto& entry) { return entry.second.isOnly(); });
+}
+
 }  // namespace
 
 // --- Texture ------------------------------------------------------------------------------------
@@ -176,6 +198,7 @@ Ref<Texture> TextureCache::load(std::string_view file) {
     std::string name(file);
     if (const auto known = textures_.find(name); known != textures_.end()) return known->second;
 
+    if (unusedBytes(textures_) > kSpareBytes) eraseUnused(textures_);
     const auto path = findPicture(file);
     SDL_Surface* surface = path ? IMG_Load(path->c_str()) : nullptr;
     if (!surface) {
@@ -202,8 +225,7 @@ void TextureCache::remove(std::string_view file) {
 }
 
 void TextureCache::endFrame() {
-    if (!std::exchange(removesUnused_, false)) return;
-    std::erase_if(textures_, [](const auto& entry) { return entry.second.isOnly(); });
+    if (std::exchange(removesUnused_, false)) eraseUnused(textures_);
 }
 
 void TextureCache::purge() {
@@ -211,15 +233,15 @@ void TextureCache::purge() {
 }
 
 void TextureCache::logContents() const {
-    int kilobytes = 0;
+    std::size_t bytes = 0;
     for (const auto& [name, texture] : textures_) {
         const int width = static_cast<int>(texture->size().width);
         const int height = static_cast<int>(texture->size().height);
         log("picture %s: %d x %d%s", name.c_str(), width, height,
             texture.isOnly() ? ", unused" : "");
-        kilobytes += width * height * 4 / 1024;
+        bytes += bytesOf(*texture);
     }
-    log("%zu pictures take %d KB", textures_.size(), kilobytes);
+    log("%zu pictures take %zu KB", textures_.size(), bytes / 1024);
 }
 
 // --- SpriteFrames -------------------------------------------------------------------------------

@@ -148,6 +148,24 @@ TEST_F(SpriteTest, CachesLetGoOfWhatNobodyShows) {
     EXPECT_EQ(Window::instance().snapshot().at({50, 50}), kRed);
 }
 
+TEST_F(SpriteTest, PicturesThatNobodyShowsAreKeptOnlyUpToABound) {
+    constexpr int kPanels = 8;  // of four megabytes each
+    const auto name = [](int panel) { return "panel" + std::to_string(panel) + ".png"; };
+    for (int panel = 0; panel < kPanels; ++panel)
+        save(name(panel).c_str(), checkered({{kRed}}, 1024));
+    TextureCache& cache = TextureCache::instance();
+    cache.purge();
+    const Ref<Texture> shown = cache.load(name(0));
+    const Weak<Texture> closed = cache.load(name(1)).get();
+    cache.load(name(2));
+    EXPECT_TRUE(closed);
+
+    for (int panel = 3; panel < kPanels; ++panel)
+        cache.load(name(panel));
+    EXPECT_FALSE(closed);
+    EXPECT_EQ(cache.load(name(0)), shown);
+}
+
 TEST_F(SpriteTest, APictureThatWasDrawnCanStillBeCutAndShownInAnotherWindow) {
     save("red.png", checkered({{kRed}}));
     save("gone.png", checkered({{kGreen}}));
