@@ -75,9 +75,9 @@ TEST(Tuning, StagesAreAsHardAsTheirPlayersAreStrong) {
              Case{"new", fresh, {4, true}, 0, 25},
              Case{"new", fresh, {12}, 1, 25},
              Case{"trained", trained(), {12}, 65, 100},
-             Case{"old", old, {167}, 65, 95},
-             Case{"old", old, {300}, 0, 0},
-             Case{"master", master(), {572}, 60, 95},
+             Case{"old", old, {167}, 95, 100},
+             Case{"old", old, {572, true}, 20, 65},
+             Case{"master", master(), {572, true}, 80, 100},
          }) {
         SCOPED_TRACE(testing::Message() << who << " at stage " << stage.number);
         const Army attacker = armyOf(player);

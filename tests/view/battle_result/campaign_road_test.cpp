@@ -162,6 +162,8 @@ TEST(CampaignRoad, ADefeatIsFoughtAgainAfterStaminaWasBought) {
     PlayerData& me = player.enterCity();
     player.server.edit([](server::PlayerState& state) {
         state.stamina.points = GetBattleCost(BATTLE_KIND_NORMAL_STAGE);
+        for (server::Soul& soul : state.souls)
+            soul.level = 1;
     });
     march(player, 501);
     ASSERT_EQ(fight(player), kLost);
