@@ -126,7 +126,9 @@ void Canvas::picture(Texture& texture, const Rect& source, const Rect& target,
     const bool covers =
         blend == Blend::Opaque || (blend == Blend::Normal && opacity >= 1 && !texture.hasAlpha());
     const SDL_Color corner = vertexColor(color, opacity, blend);
-    quad({&texture, covers, exact}, target, exact ? onWholePixels(toPixels, target) : toPixels,
+    // The stretched parts of a frame move with its corners, or its edges would show steps.
+    const bool snaps = exact || isExact(toPixels, target, target.size);
+    quad({&texture, covers, exact}, target, snaps ? onWholePixels(toPixels, target) : toPixels,
          {corner, corner, corner, corner}, part);
 }
 

@@ -72,21 +72,23 @@ void Label::draw(Canvas& canvas, const Transform& toWindow, float opacity) {
     // In a larger window the letters are made larger, not stretched.
     const float scale = canvas.pixelsPerPoint();
     const int size = static_cast<int>(std::lround(fontSize_ * scale));
-    const auto write = [&](Font& font, Color color) {
+    const auto write = [&](Font& font, Color color, float strength) {
         for (const PlacedLetter& letter : letters_) {
             const Font::Glyph& glyph = font.glyph(letter.letter);
             if (!glyph.page) continue;
             Rect target(letter.pen + glyph.offset * (1 / scale), glyph.source.size * (1 / scale));
             if (flipX_) target.origin.x = contentSize().width - target.right();
-            canvas.picture(*glyph.page, glyph.source, target, toWindow, color, opacity,
+            canvas.picture(*glyph.page, glyph.source, target, toWindow, color, opacity * strength,
                            Blend::Normal, flipX_);
         }
     };
     if (outlineWidth_ > 0) {
         const float width = static_cast<float>(outlineWidth_) * scale;
-        write(Font::get(size, std::max(1, static_cast<int>(std::lround(width)))), outlineColor_);
+        const int rim = std::max(1, static_cast<int>(std::lround(width)));
+        // A rim in the letters' own colour makes them bold; a solid one would close their gaps.
+        write(Font::get(size, rim), outlineColor_, outlineColor_ == color() ? 0.3f : 1);
     }
-    write(Font::get(size), color());
+    write(Font::get(size), color(), 1);
 }
 
 // --- DigitLabel ---------------------------------------------------------------------------------

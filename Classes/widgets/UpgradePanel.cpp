@@ -50,7 +50,7 @@ void UpgradePanel::Initialization(PraiseBy side, TouchForwarder* touches) {
         Tools::ScaleFont(*label);
     }
     m_pCurrentLevelTTF->setVisible(false);
-    m_pLevelAtlas = AddLevelDigits(*m_pUpGradeBg, *m_pCurrentLevelTTF);
+    m_pLevelAtlas = AddLevelDigits(*m_pCurrentLevelTTF->parent(), *m_pCurrentLevelTTF);
     m_pCDProgress = Tools::AddProgressBar(*m_pCDBar, 1);
 
     const ink::Size size = m_pUpGradeBg->contentSize();

@@ -23,10 +23,8 @@ ink::Ref<ink::Label> AddText(ink::Sprite& picture, const std::string& text, int 
 }  // namespace
 
 AchieveTpyeSprite::AchieveTpyeSprite(int type, bool isChosen) : ink::Sprite(kPicture) {
-    const auto name = AddText(*this, Tools::GetAchieveTypeNameByDefID(type), 12, kMiddle, kMiddle);
-    if (isChosen) return;
-    setColor(kDimmed);
-    name->setOutline({214, 196, 156}, 2);  // black alone would sink into the dimmed tab
+    AddText(*this, Tools::GetAchieveTypeNameByDefID(type), 12, kMiddle, kMiddle);
+    if (!isChosen) setColor(kDimmed);
 }
 
 AchieveSprite::AchieveSprite(const AchieveContentInfo& achievement,

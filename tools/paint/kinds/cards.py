@@ -6,6 +6,7 @@ from registry import picture
 from things import pack
 
 from .activities import hanging_lantern, pillar, upright
+from .vignettes import morning
 
 GLOWS = {
     "white": "soft",
@@ -20,7 +21,7 @@ GLOWS = {
 def weapon(b):
     """A weapon (arm=) on a light in its grade's colour."""
     r = min(b.w, b.h) / 2
-    return disc(b.w / 2, b.h / 2, r, GLOWS[b.grade], opacity=0.65) + group(
+    return disc(b.w / 2, b.h / 2, r, GLOWS[b.grade], opacity=0.45) + group(
         group(own_arm(b), b.w / 2, b.h / 2, r / 84, 40), shadow=True
     )
 
@@ -83,10 +84,13 @@ def grade_badge(b):
 
 @picture
 def library_cell(b):
-    """A weapon's place in the library, with a plate for its name."""
-    body = box(2, 2, b.w - 4, b.h - 3, 9, "gold") + box(5, 5, b.w - 10, b.h - 12, 7, "parchment")
-    body += disc(b.w / 2, b.h * 0.41, b.w * 0.38, "#b98b4c", opacity=0.18)
-    return group(body, shadow=True) + box(5, b.h * 0.9 - 14, b.w - 10, 26, 6, "ink")
+    """A weapon's place in the library, with a plate for its name. The wall shines through it, so
+    that a darkened weapon is seen as its shadow."""
+    body = box(4, 3, b.w - 8, b.h - 6, 8, "#fffbe9", opacity=0.5)
+    body += box(4, 3, b.w - 8, b.h - 6, 8, "none", "#8f2318", 4)
+    body += box(6, 5, b.w - 12, b.h - 10, 6, "none", "gold", 1.6)
+    body += corners(12, 11, b.w - 24, b.h - 47, 0.34)
+    return body + box(4, b.h * 0.9 - 13, b.w - 8, 27, 6, "lacquer", "gold", 1.4)
 
 
 @picture
@@ -105,6 +109,8 @@ def card_plates(b):
     rim = "#8f2318" if is_paper else "gold"
     body = box(30, b.h * 0.07 - 14, b.w - 60, 28, 6, plate, rim, 1.5)
     body += box(6, b.h / 2 - 62, 33, 124, 6, side, rim, 1.5)
+    if not is_paper:  # for the stars
+        body += box(42, b.h * 0.86 - 16, b.w - 44, 30, 8, plate, rim, 1.2)
     y = b.h * 0.94
     body += box(30, y - 10, b.w - 45, 21, 6, plate, rim, 1.5)
     look = {"fill": rim, "outline": rim, "thick": 0.5} if is_paper else {}
@@ -114,14 +120,13 @@ def card_plates(b):
 
 @picture
 def armoury_wall(b):
-    """Boards between two pillars for cards to hang on, light enough to set off the dark ones."""
-    body = box(0, 0, b.w, b.h, 0, "silk")
-    for x in range(0, b.w, 55):
-        body += box(x, 0, 55, b.h, 0, "#2a1208", opacity=b.dice.uniform(0.1, 0.26))
-        body += box(x, 0, 1.5, b.h, 0, "#2a1208", opacity=0.5)
-    body += disc(b.w / 2, b.h * 0.4, b.w * 0.6, "glow", opacity=0.35, ry=b.h * 0.8)
+    """A painted screen between two pillars for cards to hang on, light enough to set off the dark
+    ones."""
+    no_sun = -1  # it would shine through the cards
+    body = morning(b, b.h * 0.86, no_sun) + box(0, 0, b.w, b.h, 0, "#f7ebcd", opacity=0.4)
     for x, words in ((24, "宝剑锋从磨砺出"), (b.w - 24, "神兵气自斗牛来")):
         body += pillar(x, 0, b.h, 42) + hanging_lantern(x, 52, 2.2, 52)
         body += box(x - 15, 110, 30, 212, 3, "ink", "gold", 1.6) + upright(words, x, 134, 24)
         body += group(sword(), x, 388, 0.62, shadow=True)
+    body += box(0, 0, b.w, 9, 0, "lacquer") + box(0, 9, b.w, 1.5, 0, "#d9a441")
     return body + box(1.5, 1.5, b.w - 3, b.h - 3, 0, "none", "gold", 3)

@@ -6,10 +6,12 @@ from brush import GRADES
 from building import lantern
 from kinds.cards import GLOWS
 from kinds.effects import rays
+from kinds.landscapes import blossom_branch, ripples, sampan
 from kinds.realm import realm
 from kinds.sprays import dot, spray
+from kinds.vignettes import morning
 from ornaments import box, cloud, corners, disc, group, meander_band, mountains, panel, path
-from ornaments import blossom_tree, pine, star, text
+from ornaments import blossom_tree, inset, pine, star, text
 from registry import particles, picture
 
 FLAME = "M0 0 Q-17 -3 -14 -19 Q-12 -28 -4 -36 Q-4 -26 2 -25 Q1 -38 8 -46 Q19 -28 15 -14 Q12 -2 0 0Z"
@@ -18,10 +20,6 @@ MOONLIGHT = (
     '<filter id="moonlight" color-interpolation-filters="sRGB"><feColorMatrix values="'
     '.66 0 0 0 -.27  0 .7 0 0 -.17  0 .16 .5 0 -.04  0 0 0 1 0"/></filter>'
 )
-
-
-def cut(body, x, y, w, h):
-    return f'<svg x="{x}" y="{y}" width="{w}" height="{h}">{body}</svg>'
 
 
 @picture
@@ -33,7 +31,7 @@ def night_realm(b):
     view = f'{MOONLIGHT}<g filter="url(#moonlight)">{group(realm(world), 0, -37, 0.8)}</g>'
     view += disc(96, 54, 52, "moon") + cloud(124, 78, 80, "#c8d8dc", 0.55)
     frame = group(panel(8, 24, b.w - 16, b.h - 34, 0, "inkdeep"), shadow=True)
-    return frame + cut(view, 21, 37, w, h) + corners(27, 43, w - 12, h - 12)
+    return frame + inset(view, 21, 37, w, h) + corners(27, 43, w - 12, h - 12)
 
 
 @picture
@@ -120,12 +118,13 @@ def skill_places(b):
 
 @picture
 def soul_card(b):
-    """A small card for a soul's head, light enough to show it even when it is darkened."""
-    body = box(2, 1, b.w - 4, b.h - 2, 9, "gold") + box(5, 4, b.w - 10, b.h - 8, 7, "#fbf0d4")
-    body += disc(b.w / 2, b.h * 0.5, 45, "#ecd9ae", "#d9c08c", 1.2, 0.7)
-    body += cloud(30, 26, 36, "#ecd9ae", 1) + cloud(b.w - 27, 33, 28, "#ecd9ae", 1)
-    body += corners(10, 9, b.w - 20, b.h - 42, 0.36)
-    return body + box(5, b.h * 0.9 - 11, b.w - 10, 21, 5, "ink")
+    """A small card for a soul's head. Its ground shines through it when it is darkened."""
+    body = box(4, 3, b.w - 8, b.h - 6, 8, "#fffbe9", opacity=0.5)
+    body += rays(b.w / 2, b.h * 0.5, 56, 20, 0, "#e9b94f", 0.55)
+    body += box(4, 3, b.w - 8, b.h - 6, 8, "none", "#2f5244", 4)
+    body += box(6, 5, b.w - 12, b.h - 10, 6, "none", "gold", 1.6)
+    body += corners(12, 11, b.w - 24, b.h - 42, 0.34)
+    return body + box(4, b.h * 0.9 - 11, b.w - 8, 22, 5, "ink", "gold", 1.2)
 
 
 def lattice(x, y, w, h, paper):
@@ -138,6 +137,8 @@ def lit_room(w, h):
     body = box(0, 0, w, h, 0, "#5b3a25") + disc(w / 2, h * 0.52, w * 0.5, "glow", opacity=0.6)
     body += lattice(24, 104, 40, 72, "amber") + lattice(w - 64, 104, 40, 72, "amber")
     body += box(w / 2 - 76, 32, 152, 27, 4, "ink", "gold", 1.6)  # for the time that is left
+    body += meander_band(w / 2 - 70, 41, 142, 9, opacity=0.07)
+    body += box(w / 2 - 58, h * 0.54 - 65, 116, 124, 8, "parchment")  # behind the card
     return body + "".join(
         disc(x, 62, 34, "glow", opacity=0.8) + lantern(x, 60, 2) for x in (36, w - 36)
     )
@@ -161,7 +162,7 @@ def inn_room(b):
     """A room of the inn between its columns, under tiled eaves; look=shuttered for a locked one."""
     w, h = b.w, b.h
     room = shuttered_room if b.option("look") == "shuttered" else lit_room
-    body = cut(room(w, h), 0, 0, w, h) + box(0, h - 62, w, 62, 0, "#2a1710")
+    body = inset(room(w, h), 0, 0, w, h) + box(0, h - 62, w, 62, 0, "#2a1710")
     body += box(0, h - 66, w, 5, 0, "wood")
     body += "".join(box(x, 0, 9, h, 0, "lacquer", "#2a1208", 1) for x in (0.5, w - 9.5))
     body += box(0, 19, w, 8, 0, "lacquer") + box(0, 0, w, 18, 0, "roof")
@@ -185,8 +186,11 @@ def inn_yard(b):
 @picture
 def book_page(b):
     """The page on which the cards lie, with a dark line at its foot for the collection rate."""
-    body = box(1, 1, b.w - 2, b.h - 2, 7, "gold") + box(4, 4, b.w - 8, b.h - 8, 5, "jade")
-    view = mountains(b.dice, b.w, b.h, b.h * 0.5, 40, "#cfe0c8", 0.16)
-    view += mountains(b.dice, b.w, b.h, b.h * 0.76, 30, "#1f2a2e", 0.2)
-    body += cut(view, 4, 4, b.w - 8, b.h - 8) + box(4, b.h - 52, b.w - 8, 48, 4, "ink", "gold", 1.5)
+    shore = b.h * 0.72
+    view = morning(b, shore, -1) + box(0, shore, b.w, b.h, 0, "water")
+    view += ripples(b, shore, 50, "#eef6ee", 0.5) + sampan(b.w * 0.42, shore + 38, 0.6)
+    view += box(0, 0, b.w, b.h, 0, "#f7ebcd", opacity=0.3) + blossom_branch(b, -8, -10, 260, 0.36)
+    body = box(1, 1, b.w - 2, b.h - 2, 7, "gold") + inset(view, 4, 4, b.w - 8, b.h - 8)
+    body += box(4, 4, b.w - 8, b.h - 8, 3, "none", "#2f5244", 3)
+    body += box(4, b.h - 52, b.w - 8, 48, 4, "ink", "gold", 1.5)
     return body + meander_band(24, b.h - 33, 250, 10) + meander_band(b.w - 274, b.h - 33, 250, 10)

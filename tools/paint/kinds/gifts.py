@@ -166,7 +166,7 @@ def card_light(b):
 def low_stamp(b):
     """A red stamp in the lower part of its picture, which leaves a title above it free."""
     body = box(-44, -13, 88, 26, 4, "#fff6dd", "#b02a18", 3, 0.95)
-    return group(body + text(b.caption, 0, 0, 22, "#b02a18"), b.w / 2, b.h - 24, turn=-4)
+    return group(body + text(b.caption, 0, 0, 22, "#b02a18"), b.w / 2, b.h - 23, 0.88, -3)
 
 
 # --- Promotion codes -----------------------------------------------------------------------------
@@ -228,7 +228,13 @@ def achievement_row(b):
 
 @picture
 def golden_tab(b):
-    """A light tab for a black name; the code dims those that aren't chosen."""
-    return plate(1, 1, b.w - 2, b.h - 2, 9, "amber") + box(
-        4, 4, b.w - 8, b.h - 8, 7, "#fff6dd", opacity=0.35
-    )
+    """A tab for a black name. The code dims those that aren't chosen; the rail shines through."""
+    body = box(2, 2, b.w - 4, b.h - 4, 8, "#fffbe6", opacity=0.55)
+    body += box(2, 2, b.w - 4, b.h - 4, 8, "none", "#b23a26", 3.5)
+    return body + box(5, 5, b.w - 10, b.h - 10, 5, "none", "gold", 1.5)
+
+
+@picture
+def tab_rail(b):
+    """A golden ground for tabs that let it through."""
+    return box(1, 1, b.w - 2, b.h - 2, 10, "#f6cf72", "#8a5a1c", 1.5)

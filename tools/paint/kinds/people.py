@@ -27,14 +27,6 @@ def scene(b, x, y, w, h):
 
 
 @picture
-def backdrop(b):
-    """A hanging scroll's view, before which a figure stands."""
-    frame = group(box(2, 2, b.w - 4, b.h - 7, 10, "gold"), shadow=True)
-    view = scene(b, 6, 6, b.w - 12, b.h - 15)
-    return frame + view + box(6, 6, b.w - 12, b.h - 15, 5, "none", "#5e130c", 1.5)
-
-
-@picture
 def soul(b):
     """A soul's card: the person with their weapon, the rim in the grade's colour."""
     body = box(2, 2, b.w - 4, b.h - 6, 12, "gold") + box(

@@ -15,7 +15,6 @@ from ornaments import (
     group,
     meander_band,
     mountains,
-    panel,
     path,
     ribbon,
     star,
@@ -150,7 +149,8 @@ def pack_hall(b):
     view += corners(x - 228, 47, 456, 106, 0.5)
     inside = f'<svg x="13" y="13" width="{w}" height="{h}">{view}</svg>'
     # Square corners make it opaque, and so cheap to draw under a dragged card.
-    return box(0, 0, b.w, b.h, 0, "lacquer") + panel(0, 0, b.w, b.h, 0, "inkdeep") + inside
+    frame = box(0, 0, b.w, b.h, 0, "lacquer") + box(4, 4, b.w - 8, b.h - 8, 0, "none", "gold", 2)
+    return frame + box(13, 13, w, h, 0, "inkdeep") + inside
 
 
 def foil(b):

@@ -159,6 +159,21 @@ def cloud_rider(b):
 
 
 @picture
+def lords_terrace(b):
+    """The top of the town wall above the lake, for a figure to stand on."""
+    w, h = b.w, b.h
+    shore, floor = h * 0.56, h * 0.84
+    body = morning(b, shore, 0.8) + box(0, shore, w, h, 0, "water")
+    body += ripples(b, shore, 36, "#eef6ee", 0.5)
+    body += group(house(118, 4, "roofred")[0], w * 0.13, shore + 2, 0.42) + pine(8, shore + 4, 0.9)
+    body += "".join(flag(x, floor - 40, "lacquer", "令", 96) for x in (16, w - 52))
+    body += battlement(-6, floor - 52, w + 12, 52, "rock", 22) + box(0, floor, w, h, 0, "paving")
+    carpet = f"M{w * 0.28} {floor} H{w * 0.72} L{w * 0.86} {h} H{w * 0.14}Z"
+    body += path(carpet, "lacquer", "#d9a441", 2)
+    return gilded(b, body + blossom_branch(b, -8, 6, 250, 0.6))
+
+
+@picture
 def two_friends(b):
     """Wine for two on a lake's shore."""
     w, h = b.w, b.h
