@@ -8,7 +8,6 @@ from ornaments import (
     fitted,
     group,
     ink_wash,
-    inset,
     meander_band,
     mountains,
     panel,
@@ -160,23 +159,6 @@ def panel_(b):
         body += group(ribbon(b.w / 2, 26, max(166, len(b.caption) * 34 + 60), 44), shadow=True)
         body += text(spaced(b.caption), b.w / 2, 26, 29)
     return body
-
-
-@picture
-def window(b):
-    """A window: a night in dark ink for bright texts, in a lacquer frame."""
-    top = 24
-    w, h = b.w - 16, b.h - top - 10
-    body = panel(8, top, w, h, 0, "inkdeep")
-    # Hills lie behind the buttons, and leave the text a calm ground.
-    inner_w, inner_h = w - 26, h - 26
-    view = mountains(b.dice, inner_w, inner_h, inner_h * 0.74, 30, "#4f6f72", 0.22)
-    view += mountains(b.dice, inner_w, inner_h, inner_h * 0.86, 22, "#0b1113", 0.55)
-    for x, y, size in ((0.1, 0.13, 62), (0.88, 0.56, 74), (0.77, 0.62, 46)):
-        view += cloud(inner_w * x, inner_h * y, size, "#d9a441", 0.1)
-    view += box(6, 6, inner_w - 12, inner_h - 12, 2, "none", "#d9a441", 1, 0.4)
-    body += inset(view, 21, top + 13, inner_w, inner_h)
-    return group(body, shadow=True)
 
 
 @picture

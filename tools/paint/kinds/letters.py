@@ -15,6 +15,9 @@ from ornaments import (
 )
 from registry import picture
 
+from .landscapes import floating_lantern
+from .night import dark_hills, lit_tower, stars
+
 VERMILION = "#b02a18"
 
 
@@ -127,9 +130,14 @@ def envelope_row(b):
 def notice_board(b):
     """A notice's ground: a red band for its title. The list cuts off what lies below it."""
     top, high = 7, b.h - 18
-    body = box(1, top, b.w - 2, high, 5, "#1c0b09") + box(1, top, b.w - 2, 33, 5, "lacquer")
+    w, shore = b.w - 2, high - 30
+    view = box(0, 0, w, high, 0, "#0b1218") + box(0, 0, w, shore, 0, "midnight")
+    view += stars(b, w, shore * 0.6, 40) + dark_hills(b, w, shore, 70)
+    view += group(lit_tower(w - 60, shore, 0.34), opacity=0.45)
+    view += "".join(
+        floating_lantern(x, shore + y, 0.55) for x, y in ((60, 14), (130, 9), (230, 16))
+    )
+    body = inset(view, 1, top, w, high) + box(1, top, w, 33, 2, "lacquer")
     for x in (16, b.w * 0.68):
         body += meander_band(x, top + 12, b.w * 0.32 - 16, 9, opacity=0.45)
-    for x, y, size in ((0.07, 0.88, 80), (0.15, 0.91, 50), (0.9, 0.5, 90), (0.83, 0.56, 54)):
-        body += cloud(b.w * x, b.h * y, size, "#d9a441", 0.12)
-    return body + box(1, top, b.w - 2, high, 5, "none", "gold", 1.6)
+    return body + box(1, top, w, high, 2, "none", "gold", 1.6)
