@@ -238,6 +238,20 @@ TEST_F(SpriteTest, Scale9KeepsItsCorners) {
     EXPECT_EQ(frame->originalSize(), (Size{30, 30}));
 }
 
+TEST_F(SpriteTest, Scale9ShowsNoStepsBetweenTwoPixels) {
+    save("bands.png",
+         checkered({{kRed, kRed, kRed}, {kWhite, kWhite, kWhite}, {kRed, kRed, kRed}}));
+    auto frame = Scale9Sprite::create("bands.png");
+    frame->setPreferredSize({200, 30});
+    scene->addChild(frame);
+    for (const float y : {200.3f, 200.5f, 200.7f}) {
+        frame->setPosition(200, y);
+        const Snapshot picture = Window::instance().snapshot();
+        for (float row = 182; row < 218; ++row)
+            EXPECT_EQ(picture.at({104, row}), picture.at({200, row})) << y << ", row " << row;
+    }
+}
+
 TEST_F(SpriteTest, ProgressShowsTheLeftPart) {
     auto bar = ProgressBar::create(*make<Sprite>(fourColors()));
     bar->setPosition(100, 100);

@@ -8,6 +8,7 @@
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/Variables.h"
 #include "Classes/records/PromptKinds.h"
+#include "Classes/widgets/BrightCopy.h"
 #include "Classes/widgets/SoulSheet.h"
 
 namespace ZR {
@@ -30,6 +31,7 @@ class CCSoulInfoLayer : public Screen {
 
     SoulSheet m_Sheet{*this, Bind()};
     ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Ref<ink::Label> m_pTitleLable;
     ink::Ref<ink::Label> m_pNameLable;
     ink::Ref<ink::Label> m_pSoulInfoLable;
     ink::Ref<ink::Sprite> m_pWeaponSprite;
@@ -42,6 +44,7 @@ class CCSoulInfoLayer : public Screen {
 
 CCSoulInfoLayer::CCSoulInfoLayer() {
     Bind().member("m_pBgSprite", m_pBgSprite);
+    Bind().member("m_pTitleLable", m_pTitleLable);
     Bind().member("m_pNameLable", m_pNameLable);
     Bind().member("m_pSoulInfoLable", m_pSoulInfoLable);
     Bind().member("m_pWeaponSprite", m_pWeaponSprite);
@@ -59,6 +62,7 @@ CCSoulInfoLayer::CCSoulInfoLayer() {
 
 void CCSoulInfoLayer::Initialization() {
     Tools::ScaleFonts(*this);
+    AddBrightCopy(*m_pTitleLable, ink::kYellow);
     m_Touches.Add(m_pMenuClose);
     for (const auto& button :
          {m_pControlButtonCancle, m_pControlButtonCharge, m_pControlButtonGiveUp}) {

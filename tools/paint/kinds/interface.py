@@ -235,7 +235,7 @@ def slots(b):
     for i in range(columns * rows):
         x, y = 6 + i % columns * w, 6 + i // columns * h
         body += box(x + 2, y + 2, w - 4, h - 4, 6, "parchmentdeep", "#5b3a25", 1.5)
-        body += cloud(x + w / 2 + 2, y + h / 2 + 4, 46, "#f7ebcd", 0.4, "#b98b4c")
+        body += cloud(x + w / 2 + 2, y + h / 2 + 12, 34, "#f7ebcd", 0.4, "#b98b4c")
     return body
 
 
