@@ -34,14 +34,15 @@ def lit_tower(x, shore, size, storeys=4):
 @picture
 def message_window(b):
     """A lake at night in a lacquer frame. The text has the dark sky, the buttons lie on the water.
-    view=calm keeps only hills and tower, for a window that is filled from top to bottom."""
+    For windows that are fuller, view=calm keeps only hills and tower, view=hills only the hills."""
     top = 24
     w, h = b.w - 42, b.h - top - 31
     shore, size = h - 72, h / 305
     view = box(0, 0, w, h, 0, "#111c24") + box(0, 0, w, shore, 0, "midnight") + stars(b, w, 50, 22)
     view += dark_hills(b, w, shore, 62 * size) + ripples(b, shore, 44, "#e8d9a8", 0.14)
-    view += group(lit_tower(w - 34 * size, shore, 0.3 * size), opacity=0.8)
-    if b.option("view") != "calm":
+    if b.option("view") != "hills":
+        view += group(lit_tower(w - 34 * size, shore, 0.3 * size), opacity=0.8)
+    if not b.option("view"):
         view += disc(w * 0.8, 26, 26, "moon") + cloud(w * 0.8 + 18, 38, 40, "#566b78", 0.8)
         view += group(sampan(w * 0.16, shore + 1, 0.42), opacity=0.8)
         for x, y, light in ((0.33, 12, 0.5), (0.43, 40, 0.8), (0.58, 30, 0.65), (0.68, 9, 0.42)):
