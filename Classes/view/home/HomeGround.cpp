@@ -34,7 +34,7 @@ void CCBaseBackLayer::ShowBaseHomeStone() {
         m_pPushStoneSprite = ink::Sprite::create("bzq.png");
         m_pPushStoneSprite->setPosition(wall->contentSize().at({0.582f, 0.443f}));
         ActionUtil::ShowPulsing(*m_pPushStoneSprite);
-        wall->addChild(m_pPushStoneSprite, 1);  // statues would hide it
+        wall->addChild(m_pPushStoneSprite);
     }
     RemoveBaseHomeStone();  // what was drawn before
     drawLeftPosition();

@@ -205,9 +205,20 @@ TEST(HomeCity, TheMapIsDraggedToTheLeftOnly) {
     EXPECT_EQ(mapX(), end);
     EXPECT_EQ(city.posted(EVENT_SHOW_ZHONGJUNZHANG_LAYER).size(), 1u);
 
-    // What can be tapped moves along; the marker lies over all else on the wall.
-    city.tap(city.middleOf(*city.building(CCBaseBackLayer::TOWN_WALL).children().back()));
+    // What can be tapped moves along; the marker is the first thing on the wall.
+    city.tap(city.middleOf(*city.building(CCBaseBackLayer::TOWN_WALL).children().front()));
     EXPECT_EQ(city.posted(EVENT_SHOW_PUSH_STONE_LAYER).size(), 1u);
+}
+
+TEST(HomeCity, EveryCellOfTheDrillGroundOpensTheFormation) {
+    HomeCity city;
+    city.drag({1000, 300}, {100, 300});
+    const auto cells = city.onWall<GroundInfor>();
+    ASSERT_EQ(cells.size(), 18u);
+    for (const auto& cell : cells) {
+        ink::Touch touch(cell->parent()->toWindow(cell->position()));
+        EXPECT_TRUE(KGlobalObject::Live<CCBaseBackLayer>()->GC_TouchPush(&touch));
+    }
 }
 
 TEST(HomeCity, TheDrillGroundShowsWeedsAndStatues) {

@@ -335,11 +335,14 @@ def seal_board(b):
 
 @picture
 def formation_marker(b):
-    """A seal with crossed swords over its name, bright enough to be found among statues."""
-    x, y = b.w / 2, b.h * 0.4
-    body = seal(x, y, 30) + group(thing("fight"), x, y, 0.5)
-    body += plate(4, y + 24, b.w - 8, 30, 6, "ink", thick=2, gloss=False)
-    return group(body, shadow=True) + text(b.caption, x, y + 39, 22, "#fff0c8")
+    """A rim of light round the drill ground, with its name at the foot: statues hide the middle."""
+    x, head, foot = b.w / 2, 52, b.h - 12
+    rim = f"M{x - 99} {head} H{x + 99} L{x + 129} {foot} H{x - 129}Z"
+    body = f'<g filter="url(#blur)">{path(rim, "none", "#ffd75e", 9)}</g>'
+    body += path(rim, "#ffe9a8", opacity=0.18) + path(rim, "none", "#fff0c8", 2.5)
+    sign = plate(x - 52, b.h - 38, 112, 32, 6, "ink", thick=2, gloss=False)
+    sign += seal(x - 44, b.h - 22, 18) + group(thing("fight"), x - 44, b.h - 22, 0.3)
+    return body + group(sign, shadow=True) + text(b.caption, x + 16, b.h - 22, 22, "#fff0c8")
 
 
 @picture
