@@ -86,7 +86,8 @@ class Regular : public Player {
     }
 
     Figures figures() {
-        return {nodes_.alive(), pictures_.alive(), (heapBytes() - bytesOfPosted()) / 1024};
+        forgetPosted();  // the test player's record of all events is none of the game's memory
+        return {nodes_.alive(), pictures_.alive(), heapBytes() / 1024};
     }
 
   private:
@@ -130,15 +131,6 @@ class Regular : public Player {
             pictures_.meet(ink::Ref<ink::Texture>(sprite->texture()).get());
         for (const auto& child : node.children())
             meet(*child);
-    }
-
-    // The test player's own record of all events is none of the game's memory.
-    long bytesOfPosted() const {
-        const long before = heapBytes();
-        std::vector<EVENT> copy;
-        copy.reserve(posted().capacity());
-        copy = posted();
-        return heapBytes() - before;
     }
 
     Census<ink::Node> nodes_;

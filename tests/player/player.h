@@ -74,6 +74,7 @@ class Player {
     // The events so far, or those of one kind, oldest first.
     const std::vector<ZR::EVENT>& posted() const { return events_; }
     std::vector<ZR::EVENT> posted(ZR::EventId event) const;
+    void forgetPosted() { events_ = std::vector<ZR::EVENT>(); }
 
     // A tap into the middle of a node; of a menu, onto its first item, or the one with that tag.
     // A node that isn't there fails the test.

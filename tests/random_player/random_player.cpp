@@ -126,7 +126,7 @@ int RandomPlayer::playRound(int steps) {
     int astray = 0;
     for (int step = 1; step <= steps; ++step) {
         if (lateSteps_ > 0 && --lateSteps_ == 0) player_.holdReplies(false);
-        if (dice_.chance(12)) makeTrouble();
+        if (dice_.chance(plan_.trouble)) makeTrouble();
         act();
         if (step % kStepsPerDrawing == 0) ink::Window::instance().draw();
         if (plan_.screens.empty() || isNovice_) continue;

@@ -21,6 +21,7 @@ class RandomPlayer {
         std::vector<std::string> screens = {};  // he keeps coming back to these; none: he roams
         std::string kind = {};                  // of the server's data; empty leaves it to the seed
         int steps = 200;
+        int trouble = 12;  // of a hundred steps, before how many the server is set to make some
     };
     // Taps after which a search has tried everything on the scene several times, and has outlasted
     // any battle.

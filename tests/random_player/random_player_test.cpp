@@ -45,6 +45,8 @@ class RandomPlay : public testing::Test {
     void TestBody() override {
         RandomPlayer::Plan plan{.seed = seed_, .kind = setting("PLAY_AS")};
         if (const int steps = StringUtil::IntValue(setting("PLAY_STEPS"))) plan.steps = steps;
+        if (const std::string trouble = setting("PLAY_TROUBLE"); !trouble.empty())
+            plan.trouble = StringUtil::IntValue(trouble);
         if (!words().empty()) {
             plan.screens = screensNamed(words());
             ASSERT_FALSE(plan.screens.empty()) << "no screen is named like PLAY_SCREENS";
