@@ -18,6 +18,13 @@ extern "C" const char* __ubsan_default_options() {
 }
 #endif
 
+#ifdef __SANITIZE_THREAD__
+// The software renderer's threads agree in ways that the sanitizer can't see.
+extern "C" const char* __tsan_default_suppressions() {
+    return "race:swrast_dri.so";
+}
+#endif
+
 // Runs every test and closes with one plain line that people and scripts can read.
 int main(int argc, char** argv) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);  // nobody listens, and looking for a device takes time
