@@ -2,6 +2,7 @@
 #include <httplib.h>
 
 #include <chrono>
+#include <optional>
 
 #include "Classes/Common/HttpWorker.h"
 #include "Classes/Common/MaskSecrets.h"
@@ -92,14 +93,14 @@ TEST_F(HttpWorkerTest, EveryRequestYieldsOneReplyInOrder) {
 }
 
 TEST_F(HttpWorkerTest, EndsAtOnceDuringATransfer) {
+    std::optional<HttpWorker> worker(std::in_place, HttpWorker::Options{});
+    send(*worker, url_ + "/never");
+    send(*worker, url_ + "/echo");
+    while (!asked_)
+        std::this_thread::sleep_for(1ms);
+    // Only the end is timed: on a busy machine the library's start alone takes longer.
     const auto start = std::chrono::steady_clock::now();
-    {
-        HttpWorker worker({});
-        send(worker, url_ + "/never");
-        send(worker, url_ + "/echo");
-        while (!asked_)
-            std::this_thread::sleep_for(1ms);
-    }
+    worker.reset();
     EXPECT_LT(std::chrono::steady_clock::now() - start, 500ms);
     EXPECT_TRUE(replies_.empty());
 }
