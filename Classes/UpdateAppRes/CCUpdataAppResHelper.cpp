@@ -316,7 +316,7 @@ bool Relay(EventId id, Function function) {
         if constexpr (std::is_invocable_v<Function, Helper&>) {
             std::invoke(function, *helper);
         } else {
-            std::invoke(function, *helper, event.Float(0));
+            std::invoke(function, *helper, StringUtil::DoubleValue(event.Text(0)));
         }
     });
 }
