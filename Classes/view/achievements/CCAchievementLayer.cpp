@@ -1,4 +1,3 @@
-
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"

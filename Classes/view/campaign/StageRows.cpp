@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "Classes/Common/ActionUtil.h"
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
@@ -121,7 +122,7 @@ void LevelBoxSprite::AddPlaceName(int place) {
     plate->setAnchor({0, 0});
     const ink::Size size = plate->contentSize();
     const auto name = ink::Label::create(PlaceNameDef(Tools::GetStageNameByDefID(place)),
-                                         "Helvetica", Tools::GetFontSize(20));
+                                         Tools::kUsualFont, Tools::GetFontSize(20));
     name->setDimensions({0.55f * size.width, size.height});
     name->setVerticalAlignment(ink::VAlign::Center);
     name->setColor(ink::kBlack);

@@ -9,9 +9,9 @@
 
 namespace ZR {
 
-// CCLoginLayer is the title screen. A tap on "enter" opens the platform's
-// login, which leads to the server list; with the chosen server this screen then fetches the rules,
-// logs in, and sends the player to the home city or to the choice of a role.
+// CCLoginLayer is the title screen. A tap on "enter" opens the platform's login, which leads to the
+// server list; with the chosen server this screen then fetches the rules, logs in, and sends the
+// player to the home city or to the choice of a role.
 class CCLoginLayer : public Screen {
   public:
     CCLoginLayer();

@@ -11,8 +11,8 @@
 namespace ZR {
 
 // CCPlayerServerLayer is the list of game servers, opened over the title screen once the platform
-// knows the player: two servers to a row, the newest first, and above them the one that
-// was chosen last. The title screen logs in to the chosen one.
+// knows the player: two servers to a row, the newest first, and above them the one that was chosen
+// last. The title screen logs in to the chosen one.
 class CCPlayerServerLayer : public Screen {
   public:
     CCPlayerServerLayer();

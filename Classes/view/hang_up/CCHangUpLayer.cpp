@@ -1,3 +1,4 @@
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "engine/label.h"
@@ -63,7 +64,7 @@ void CCHangUpLayer::Initialization() {
 
     const ink::Size panel = m_pFirstBgSprite->contentSize();
     const auto sentence =
-        ink::Label::create("您在地点挂机1小时1分钟可获得：", "Helvetica", panel.width / 15);
+        ink::Label::create("您在地点挂机1小时1分钟可获得：", Tools::kUsualFont, panel.width / 15);
     sentence->setColor(ink::kYellow);
     sentence->setDimensions({0.8f * panel.width, panel.height});
     sentence->setHorizontalAlignment(ink::HAlign::Left);

@@ -92,7 +92,7 @@ void CCBaseBackLayer::AddSealBoard() {
     m_pZhaohunCDSprite->setVisible(false);
     m_BuildSprites[SOUL_CAULDRON]->addChild(m_pZhaohunCDSprite);
 
-    m_pZhaohunCDLabel = ink::Label::create("", "Helvetica", 20);
+    m_pZhaohunCDLabel = ink::Label::create("", Tools::kUsualFont, 20);
     Tools::ScaleFont(*m_pZhaohunCDLabel);
     Tools::AddAt(*m_pZhaohunCDSprite, m_pZhaohunCDLabel, {0.51f, 0.506f});
 }

@@ -1,5 +1,6 @@
 #include "Classes/view/menu/MarQuee.h"
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/MastLayer.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/Common/ZBase64.h"
@@ -31,7 +32,7 @@ void MarQuee::Initialization() {
     const auto window = MastLayer::Create({kNewsWidth * strip.width, strip.height});
     window->setPosition(kNewsLeft, 0);
     m_pMarQueeBg->addChild(window);
-    m_pMarQueeLabel = ink::Label::create("", "Helvetica", Tools::GetFontSize(24));
+    m_pMarQueeLabel = ink::Label::create("", Tools::kUsualFont, Tools::GetFontSize(24));
     m_pMarQueeLabel->setAnchor({0, 0.5f});
     m_pMarQueeLabel->setColor(ink::kYellow);
     window->addChild(m_pMarQueeLabel);

@@ -1,5 +1,6 @@
 #include "Classes/view/tips/CCTipLayer.h"
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/BattleKind.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
@@ -99,7 +100,7 @@ void CCTipLayer::TryNetwork() {
 }
 
 void CCTipLayer::ShowToast(const std::string& text) {
-    const auto label = ink::Label::create(text, "Helvetica", Tools::GetFontSize(24));
+    const auto label = ink::Label::create(text, Tools::kUsualFont, Tools::GetFontSize(24));
     label->setColor(ink::kYellow);
     const ink::Size size = label->contentSize();
     const ink::Size screen = ink::Director::instance().winSize();

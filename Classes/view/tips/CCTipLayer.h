@@ -6,9 +6,8 @@
 
 namespace ZR {
 
-// CCTipLayer is a message over everything else. Screens don't name it: they post
-// EVENT_SHOW_TIP_MSG or one of its kin, for which it is opened. Several may lie on top of each
-// other.
+// CCTipLayer is a message over everything else. Screens don't name it: they post EVENT_SHOW_TIP_MSG
+// or one of its kin, for which it is opened. Several may lie on top of each other.
 class CCTipLayer : public MessageWindow {
   public:
     void ShowTipWithCloseButton(const std::string& text);
