@@ -94,6 +94,8 @@ Player::Options Player::as(std::string kind, ink::Size window) {
 Player::Player(const Options& options) : server(options.server) {
     ink::Files::instance().setRoots({resourceFolder(), paintedFolder()});
     playAgainst(server);
+    // One clock for both: a server that stands still would refuse the game after five minutes.
+    if (options.server.clock) ink::setWallClock(options.server.clock);
     HttpWorker::SetStepped(true);
     KGlobalObject::Destory();
     GameEntry::Destory();
@@ -124,6 +126,7 @@ Player::~Player() {
     GameEntry::Destory();
     KGlobalObject::Destory();
     HttpWorker::SetStepped(false);
+    ink::setWallClock({});
 }
 
 PlayerData& Player::logIn() {

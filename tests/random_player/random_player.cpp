@@ -50,7 +50,6 @@ RandomPlayer::RandomPlayer(const Plan& plan)
 
 RandomPlayer::~RandomPlayer() {
     ink::setLogListener({});
-    ink::setWallClock({});
 }
 
 Player::Options RandomPlayer::setUp() {
@@ -62,7 +61,6 @@ Player::Options RandomPlayer::setUp() {
     who_ = "the " + kind + " player, window " + textOf({window.width, window.height});
 
     start_ = kFirstDay + dice_.below(kDay);
-    ink::setWallClock([this] { return double(now()); });
     ink::seedRandom(plan_.seed);
     Player::Options options = Player::as(kind, window);
     isNovice_ = kind == "novice";

@@ -1,7 +1,6 @@
 #include "Classes/records/ActivityInfo.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/PromptKinds.h"
-#include "engine/clock.h"
 #include "engine/menu.h"
 #include "tests/server/local_time.h"
 #include "tests/view/gifts/winner.h"
@@ -51,10 +50,7 @@ int lastPrompt(const Player& player) {
 
 // Client and server live at this moment, until it is changed.
 struct Moment {
-    explicit Moment(server::Time time) : now(time) {
-        ink::setWallClock([this] { return double(now); });
-    }
-    ~Moment() { ink::setWallClock({}); }
+    explicit Moment(server::Time time) : now(time) {}
     server::Clock::Source clock() {
         return [this] { return server::Time(now); };
     }

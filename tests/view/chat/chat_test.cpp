@@ -6,7 +6,6 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/MessageInfo.h"
 #include "Classes/widgets/ListView.h"
-#include "engine/clock.h"
 #include "engine/edit_box.h"
 #include "server/rules/state.h"
 #include "tests/player/player.h"
@@ -33,11 +32,7 @@ std::vector<T*> childrenOf(const ink::Node& node) {
 
 // Game and server share a clock that only the test moves.
 struct ChatTest : testing::Test {
-    ChatTest() {
-        ink::setWallClock([this] { return double(now); });
-        player.enterCity();
-    }
-    ~ChatTest() override { ink::setWallClock({}); }
+    ChatTest() { player.enterCity(); }
 
     Player::Options options() {
         Player::Options old = Player::as("old");
