@@ -398,14 +398,16 @@ def drawer(b):
         f" L{edge - 4} {top + high}Z"
     )
     tab = path(d, "lacquer", "gold", 3)
-    signs = b.caption or "活动"
-    return (
-        group(tab, shadow=True)
-        + group(body, shadow=True)
-        + "".join(
-            text(sign, (edge + right) / 2, b.h / 2 + (i - (len(signs) - 1) / 2) * 30 - 14, 27)
-            for i, sign in enumerate(signs)
-        )
+    return group(tab, shadow=True) + group(body, shadow=True)
+
+
+@picture
+def handle_caption(b):
+    """Signs one below the other, edged so that they stay clear on a glow."""
+    step = b.h / len(b.caption)
+    return "".join(
+        text(sign, b.w / 2, step * (i + 0.5), 27, "#fbe6a8", outline="#5e130c", thick=4)
+        for i, sign in enumerate(b.caption)
     )
 
 

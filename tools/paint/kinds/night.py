@@ -38,14 +38,17 @@ def message_window(b):
     top = 24
     w, h = b.w - 42, b.h - top - 31
     shore, size = h - 72, h / 305
-    view = box(0, 0, w, h, 0, "#111c24") + box(0, 0, w, shore, 0, "midnight") + stars(b, w, 50, 22)
+    view = box(0, 0, w, h, 0, "#111c24") + box(0, 0, w, shore, 0, "midnight")
+    # A star among the words would read as a full stop, and the fuller windows write higher up.
+    view += stars(b, w, 18 if b.option("view") else 50, 22)
     view += dark_hills(b, w, shore, 62 * size) + ripples(b, shore, 44, "#e8d9a8", 0.14)
     if b.option("view") != "hills":
         view += group(lit_tower(w - 34 * size, shore, 0.3 * size), opacity=0.8)
     if not b.option("view"):
         view += disc(w * 0.8, 26, 26, "moon") + cloud(w * 0.8 + 18, 38, 40, "#566b78", 0.8)
         view += group(sampan(w * 0.16, shore + 1, 0.42), opacity=0.8)
-        for x, y, light in ((0.33, 12, 0.5), (0.43, 40, 0.8), (0.58, 30, 0.65), (0.68, 9, 0.42)):
+        # A button in the middle hides the inner two whole, with their reflections.
+        for x, y, light in ((0.33, 12, 0.5), (0.44, 33, 0.65), (0.57, 30, 0.55), (0.67, 9, 0.42)):
             view += floating_lantern(w * x, shore + y, light)
         view += blossom_branch(b, -6, -4, 270, 0.33)
     return group(panel(8, top, w + 26, h + 26, 0, "inkdeep", view), shadow=True)
@@ -71,7 +74,7 @@ def server_row(b):
     """A gate on the left, where a badge may cover it, and a far tower on the right."""
     view = disc(b.w - 84, 20, 16, "moon") + lit_tower(b.w - 44, b.h - 10, 0.3)
     body = night_row(b, group(view, opacity=0.8)) + lacquer_field(b, 104)
-    return body + group(thing("gate"), 50, b.h * 0.45, 0.46, shadow=True)
+    return body + group(thing("gate"), 56, b.h * 0.45, 0.42, shadow=True)
 
 
 @picture

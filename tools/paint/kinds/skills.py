@@ -30,7 +30,7 @@ def skill_title(b):
         end = b.w - 8 - 44 * off**2 - b.dice.uniform(0, 46)
         hair = f"M{start:.0f} {y + off * 40 + 5:.1f} q{b.w * 0.45} -10 {end - start:.0f} -8"
         body += path(hair, line="#" + b.option("rgb"), thick=round(b.dice.uniform(3.5, 8), 1))
-    place = (b.caption, b.w / 2 - 6, y - 2, b.h * 0.66)
+    place = (b.caption, b.w / 2 - 6, y + 3, b.h * 0.63)
     body += text(*place, "#140c08", outline="#140c08", thick=9)
     return body + text(*place, "amber", outline="#fbe6a8", thick=1.4)
 
