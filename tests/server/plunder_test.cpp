@@ -26,6 +26,16 @@ TEST(Plunder, EveryPieceHasHoldersNearThePlayersLevel) {
         EXPECT_EQ(refusalOf([&] { holdersNear(player, rivals, piece); }), BadRequest);
 }
 
+TEST(Plunder, ANewRaiderFindsEachFirstPieceWithSomebodyOfTwoBalls) {
+    PlayerState player = firstState("new");
+    player.level = 10;
+    for (int serverId = 1; serverId <= 3; ++serverId) {
+        const Rivals& rivals = rivalsOf(player, serverId);
+        for (const int piece : piecesOfKind(1))
+            EXPECT_EQ(holdersNear(player, rivals, piece).front()->bones.size(), 2u) << piece;
+    }
+}
+
 TEST(Plunder, SixWinsInTenBringThePieceAndNoDefeatDoes) {
     const Rivals& rivals = rivalsOf(firstState("old"), 1);
     const auto piecesFrom = [&](PlayerState player, const Rival& holder, bool wins) {
