@@ -1,7 +1,7 @@
 """Weapons and the cards they lie on."""
 
 from arms import own_arm, sword
-from ornaments import box, cloud, corners, disc, group, path, star, text
+from ornaments import box, corners, disc, group, path, star, text
 from registry import picture
 from things import pack
 
@@ -28,14 +28,10 @@ def weapon(b):
 
 @picture
 def weapon_card(b):
-    """A weapon upright over clouds, to lie on a card's ground."""
-    x, y = b.w / 2, b.h * 0.47
-    body = disc(x, y, b.w * 0.46, GLOWS[b.grade], opacity=0.8, ry=b.h * 0.42)
-    body += group(own_arm(b), x, y, b.h / 208, 8)
-    body += cloud(x - b.w * 0.18, b.h * 0.84, b.w * 0.44, "#fff6dd", 0.9, "#8a5a1c")
-    return group(
-        body + cloud(x + b.w * 0.2, b.h * 0.87, b.w * 0.36, "#fff6dd", 0.9, "#8a5a1c"), shadow=True
-    )
+    """A weapon upright, to lie on a card's ground between the plates of its name and its stars."""
+    x, y = b.w / 2, b.h * 0.465
+    light = disc(x, y, b.w * 0.46, GLOWS[b.grade], opacity=0.8, ry=b.h * 0.42)
+    return group(light + group(own_arm(b), x, y, b.h / 256, 8), shadow=True)
 
 
 @picture
@@ -109,10 +105,12 @@ def card_plates(b):
     rim = "#8f2318" if is_paper else "gold"
     body = box(30, b.h * 0.07 - 14, b.w - 60, 28, 6, plate, rim, 1.5)
     body += box(6, b.h / 2 - 62, 33, 124, 6, side, rim, 1.5)
-    if not is_paper:  # for the stars
-        body += box(42, b.h * 0.86 - 16, b.w - 44, 30, 8, plate, rim, 1.2)
     y = b.h * 0.94
-    body += box(30, y - 10, b.w - 45, 21, 6, plate, rim, 1.5)
+    if is_paper:
+        body += box(30, y - 10, b.w - 45, 21, 6, plate, rim, 1.5)
+    else:  # one plate for both the stars and the figures
+        top = b.h * 0.86 - 16
+        body += box(42, top, b.w - 44, y + 11 - top, 8, plate, rim, 1.5)
     look = {"fill": rim, "outline": rim, "thick": 0.5} if is_paper else {}
     signs = text("攻", b.w * 0.37 - 13, y, 16, **look) + text("防", b.w * 0.75 - 13, y, 16, **look)
     return group(body, shadow=True) + signs
