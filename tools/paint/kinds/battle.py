@@ -277,9 +277,9 @@ def hit_badge(b):
         f" L{w - 1} {h * 0.5} L{w - 11} {h * 0.88} L{w * 0.4} {h * 0.97} L1 {h * 0.96} L3 {h * 0.72}Z"
     )
     colour, is_right = BADGE_INKS[b.option("colour")], b.option("side") == "right"
-    x, size = (w * 0.63, 31) if is_right else (w / 2, 34)
+    x, y, size = (w * 0.63, h * 0.59, 29) if is_right else (w / 2, h * 0.53, 34)
     body = path(stroke, "#1a120d", colour, 1.5, 0.86)
-    return body + text(b.caption, x, h * 0.53, size, colour, outline=colour, thick=1)
+    return body + text(b.caption, x, y, size, colour, outline=colour, thick=1)
 
 
 @particles

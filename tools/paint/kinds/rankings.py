@@ -22,10 +22,11 @@ def list_heading(b):
 def bold_digits(b):
     """The figures 0 to 9 in equal cells, in thick bright gold."""
     body, size = "", min(b.h * 1.1, b.w * 0.17)
+    widen = 1.25 if b.w / 10 >= b.h else 1  # in square cells a 12 would read as 1 and 2
     for n in range(10):
         for outline, thick in (("#3a120a", size / 7.7), ("#ffd977", size / 17.6)):
-            x = b.w * (n + 0.5) / 10
-            body += text(str(n), x, b.h / 2, size, "#ffd977", outline=outline, thick=thick)
+            figure = text(str(n), 0, 0, size, "#ffd977", outline=outline, thick=thick)
+            body += group(figure, b.w * (n + 0.5) / 10, b.h / 2, widen, scale_y=1)
     return body
 
 
