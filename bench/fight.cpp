@@ -1,6 +1,7 @@
 #include "bench/features.h"
 #include "bench/measure.h"
 #include "server/features/battle_replies.h"
+#include "server/rules/stages.h"
 
 using namespace server;
 
