@@ -17,6 +17,7 @@
 #include "Classes/records/SoulInfo.h"
 #include "Classes/records/StoneSpriteInfo.h"
 #include "Classes/records/UserGroundInfo.h"
+#include "Classes/records/VipInfo.h"
 
 namespace ZR {
 
@@ -106,7 +107,8 @@ void ReadVipGifts(const ink::Json& block, KGlobalObject& state) {
     auto& gifts = state.m_pMemcacheQueueInfo.Make().m_VipGifts;
     gifts.clear();
     for (const ink::Json& gift : block["vipGift"]) {
-        if (!HasBlock(gift)) break;
+        // One for each level reached: every one is a popup that has to be tapped away.
+        if (!HasBlock(gift) || gifts.size() == kHighestVipLevel) break;
         Tools::ReadRewards(gift, gifts[int(gifts.size())]);
         state.m_PushQueueInfos.push_back(POPUP_VIP_GIFT);
     }

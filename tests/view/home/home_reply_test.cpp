@@ -121,6 +121,14 @@ TEST_F(HomeReplyTest, WaitingRewardsQueueTheirPopups) {
     EXPECT_THAT(state().m_pMemcacheQueueInfo->m_VipGifts, IsEmpty());
 }
 
+TEST_F(HomeReplyTest, QueuesNoMoreGiftsThanThereAreVipLevels) {
+    std::string gifts = "[]";
+    for (int more = 0; more < 300; ++more)
+        gifts += ", []";
+    EXPECT_TRUE(readData(R"("memcacheQueueInfo": {"vipGift": [)" + gifts + "]}"));
+    EXPECT_EQ(state().m_PushQueueInfos.size(), 12u);
+}
+
 TEST_F(HomeReplyTest, AFailureLeavesAWayOut) {
     const auto fails = [this](const char* text) {
         EXPECT_FALSE(read(text));
