@@ -26,6 +26,7 @@ constexpr std::int64_t kFirstDay = 1'700'000'000;
 constexpr int kDay = 24 * 3600;
 constexpr int kStepsOfRound = 50;
 constexpr int kStepsAstray = 15;  // away from the screens of the plan, until he is brought back
+constexpr int kStepsByArrowAlone = 200;
 constexpr int kStepsPerDrawing = 25;
 constexpr std::size_t kStepsInReport = 20;
 constexpr double kPopUpTime = 0.3;
@@ -296,7 +297,9 @@ bool RandomPlayer::findWayOut(int patience) {
         const Target& best = *std::ranges::min_element(
             targets, {}, [&](const Target& one) { return one.doubt * (tries[one.key] + 1); });
         ++tries[best.key];
-        if (!wasGuided || !followGuide()) tap(best);
+        // A boss's arrow stands too far from his head to be followed blindly.
+        const bool trustsArrow = step < kStepsByArrowAlone || step % 2 == 0;
+        if (!wasGuided || !trustsArrow || !followGuide()) tap(best);
         wait(kPopUpTime);
         if (wasAtHome && !isAtHome()) return true;
         if (wasGuided && game.m_GuideStep > guideStep) return true;
