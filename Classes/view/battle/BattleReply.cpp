@@ -25,6 +25,9 @@ constexpr std::pair<const char*, BattleSide> kSides[] = {{"attack", SIDE_ATTACK}
 // player's five and stay in the reply's order.
 constexpr int kFirstDefenderOrder = 6;
 
+// More than the game has. Each is a popup that has to be tapped away.
+constexpr std::size_t kMostAchievements = 50;
+
 template <class Record>
 std::vector<Record> ReadList(const ink::Json& list,
                              const std::type_identity_t<Fields<Record>>& fields,
@@ -211,6 +214,7 @@ bool ParseAchievementRewards(const ink::Json& lists) {
     auto& queue = Game().m_pAchievementInfo.Make().m_AchievementRewards;
     queue.clear();
     for (const ink::Json& list : lists) {
+        if (queue.size() == kMostAchievements) break;
         std::vector<HaveGiftInitInfo> lines;
         if (!Tools::ReadRewards(list, lines)) return false;
         if (!lines.empty()) queue.push_back(std::move(lines));

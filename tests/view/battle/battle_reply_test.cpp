@@ -108,3 +108,11 @@ TEST_F(BattleReply, RewardsGoByTheKindOfBattle) {
     EXPECT_TRUE(won.m_SoulDefIds.empty() && won.m_Exp == 0);
     EXPECT_EQ(won.m_BonusMoney, 300);
 }
+
+TEST_F(BattleReply, QueuesNoEndlessRowOfAchievements) {
+    std::string lists = R"([{"achievementDefId": 8}])";
+    for (int more = 0; more < 300; ++more)
+        lists += R"(, [{"achievementDefId": 8}])";
+    readFight(R"({"achievementReward": [)" + lists + "]}");
+    EXPECT_EQ(game.m_pAchievementInfo->m_AchievementRewards.size(), 50u);
+}
