@@ -29,6 +29,11 @@ def inset(view, x, y, w, h):
     return f'<svg x="{x}" y="{y}" width="{w}" height="{h}">{view}</svg>'
 
 
+def clipped(name, shape, body):
+    """The body cut to any shape; the name may stand only once in a picture."""
+    return f'<clipPath id="{name}">{shape}</clipPath><g clip-path="url(#{name})">{body}</g>'
+
+
 def box(x, y, w, h, r=0.0, fill="parchment", line="none", thick=1.0, opacity=1.0):
     edge = f' stroke="{paint(line)}" stroke-width="{thick}"' if line != "none" else ""
     look = f' opacity="{opacity:.3g}"' if opacity < 1 else ""

@@ -1,7 +1,8 @@
 """Night pieces: dark grounds for bright texts, the maker's sign and the story's beginning."""
 
 from building import battlement, flag, house, lantern, roof
-from ornaments import box, cloud, disc, group, inset, meander_band, panel, path, pine, spaced, text
+from ornaments import box, clipped, cloud, disc, group, inset, meander_band, panel, path, pine
+from ornaments import spaced, text
 from registry import picture
 from things import thing
 
@@ -113,8 +114,8 @@ def maker(b):
     view += disc(r * 1.32, r * 0.6, r * 0.5, "moon") + dark_hills(b, d, shore, r * 0.7)
     view += lit_tower(r * 0.62, shore, 0.5) + sampan(r * 1.36, shore + 18, 0.6)
     view += floating_lantern(r * 0.98, shore + 40, 0.8)
-    clip = f'<clipPath id="gate"><circle cx="{r}" cy="{r}" r="{r}"/></clipPath>'
-    gate = f'{clip}<g clip-path="url(#gate)">{view}</g>' + disc(r, r, r + 5, "none", "gold", 14)
+    gate = clipped("gate", f'<circle cx="{r}" cy="{r}" r="{r}"/>', view)
+    gate += disc(r, r, r + 5, "none", "gold", 14)
     gate += disc(r, r, r + 5, "none", "lacquer", 8)
     for at, y, size in ((0.02, 1.72, 104), (1.98, 1.5, 84)):
         gate += cloud(r * at, r * y, size, "#f7ebcd", 1, "#8a5a1c")

@@ -9,6 +9,7 @@ from kinds.interface import row, turned
 from kinds.sprays import spark, spray
 from ornaments import (
     box,
+    clipped,
     cloud,
     corners,
     disc,
@@ -31,10 +32,6 @@ METALS = {
 }
 NAMES = {"silver": "白银武器包", "gold": "黄金武器包", "platinum": "白金武器包"}
 LIGHT = "#fff6d0"
-
-
-def clipped(name, shape, body):
-    return f'<clipPath id="{name}">{shape}</clipPath><g clip-path="url(#{name})">{body}</g>'
 
 
 def glint(x, y, r):

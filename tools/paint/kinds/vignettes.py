@@ -7,6 +7,7 @@ from ornaments import (
     bird,
     blossom_tree,
     box,
+    clipped,
     cloud,
     disc,
     group,
@@ -141,9 +142,10 @@ def foreman_strip(b):
 def busy_disc(b):
     """The ground of the busy indicator: a round morning, and a ribbon for the word that fades."""
     x, y, r = b.w / 2, b.h / 2, b.w * 0.43
-    clip = f'<clipPath id="round"><circle cx="{x}" cy="{y}" r="{r}"/></clipPath>'
     body = disc(x, y, r + 8, "gold") + disc(x, y, r + 5, "lacquer")
-    body += f'{clip}<g clip-path="url(#round)">{morning(b, b.h * 0.8, 0.72, 0.4)}</g>'
+    body += clipped(
+        "round", f'<circle cx="{x}" cy="{y}" r="{r}"/>', morning(b, b.h * 0.8, 0.72, 0.4)
+    )
     body += disc(x, y, r, "none", "gold", 2)
     return group(body + ribbon(x, b.h * 0.875, 170, 40), shadow=True)
 
