@@ -1,6 +1,7 @@
 #include "Classes/dispatch/GameNetPackProcessCenter.h"
 
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/Post.h"
 
 namespace ZR {
@@ -15,6 +16,8 @@ void GameNetPackProcessCenter::RegisterNetPackProcess() {
 void GameNetPackProcessCenter::Deliver(const DATA_PACK& reply) {
     // First, so that it stays up when the screen sends its next request at once.
     if (reply.raisedIndicator) Post(EVENT_REMOVE_NET_INDICATOR);
+    if (reply.raisedIndicator && reply.mayChangePlayer && !ServerReply(reply.Reply()).IsReadable())
+        return Post(EVENT_SHOW_TIP_MSG, kBadNetwork, int{ServerReply::LOST});
     for (const auto& route : ScreenRegistry::Instance().Routes(static_cast<PackId>(reply.id))) {
         if (route.deliver(reply.Reply())) return;
     }

@@ -20,6 +20,7 @@ class ServerReply {
         SHORT_OF_STAMINA = 202,
         LOGGED_IN_ELSEWHERE = 103,
         SESSION_EXPIRED = 104,
+        LOST = -2,  // said of a tip only: the server may have acted, but its answer can't be read
     };
     // Whether a tip with this code leads back to the login.
     static bool EndsSession(int code) {

@@ -1,10 +1,25 @@
 #include "Classes/dispatch/ServerRequest.h"
 
+#include <algorithm>
+
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/PlayerData.h"
 
 namespace ZR {
+
+namespace {
+
+// By its name. Those that only look are called after what they tell; the guide and the choice of a
+// role lead to the login after any failure.
+bool MayChangePlayer(std::string_view act) {
+    constexpr std::string_view harmless[] = {"Info", "Def",  "Init",     "List",  "Page", "Price",
+                                             "Map",  "Show", "Feedback", "Guide", "Role"};
+    return std::ranges::none_of(harmless,
+                                [&](std::string_view word) { return act.find(word) != act.npos; });
+}
+
+}  // namespace
 
 ServerRequest::ServerRequest(PackId pack, std::string_view act) {
     m_Pack.id = pack;
@@ -14,6 +29,7 @@ ServerRequest::ServerRequest(PackId pack, std::string_view act) {
 
 ServerRequest& ServerRequest::User() {
     const PlayerData* player = Game().m_pPlayerData;
+    m_Pack.mayChangePlayer = MayChangePlayer(m_Pack.params.front());
     return Add("userId", player ? player->m_UserId : std::string());
 }
 

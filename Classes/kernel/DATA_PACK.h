@@ -89,6 +89,8 @@ struct DATA_PACK {
     // The sender covered the scene with the loading layer. Whoever reads the reply takes it away,
     // or the routing when nobody does.
     bool raisedLoading = false;
+    // The command may change the player. When its answer is lost, nobody here knows whether it has.
+    bool mayChangePlayer = false;
 
     template <class Value>
     DATA_PACK& Add(std::string_view key, const Value& value) {

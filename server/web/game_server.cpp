@@ -98,6 +98,7 @@ void GameServer::Web::addPlatform() {
         const Trouble made = reception.receive(request.act, body);
         if (made.reply) return *made.reply;
         const std::string reply = answerPlatform(game, request, made.refusal.value_or(0));
+        if (made.isLost) return std::string();
         return made.spoil ? spoilReply(reply, *made.spoil) : reply;
     });
     http.Get(R"(/wuvo/\w+/notice\.html)", [](const httplib::Request&, httplib::Response& reply) {
@@ -132,7 +133,7 @@ void GameServer::Web::addAdministration() {
     administer("trouble", [this](const httplib::Request& request) {
         std::optional<Trouble> made = Trouble::read(request.get_param_value("how"));
         if (!made)
-            return "how=201, empty, nonsense, nodata, late:3000 or spoil:7;\n"
+            return "how=201, empty, nonsense, nodata, lost, late:3000 or spoil:7;\n"
                    "for a file 503, late:3000, cut:300, slow:50, noranges or nolength\n";
         if (request.has_param("times"))
             made->times = std::atoi(request.get_param_value("times").c_str());
@@ -155,6 +156,7 @@ std::string GameServer::Web::answerGame(int serverId, const std::string& form) {
     if (made.refusal) return "{\"code\":" + std::to_string(*made.refusal) + "}";
     if (made.reply) return *made.reply;
     const std::string reply = game.answer(serverId, request);
+    if (made.isLost) return "";
     return made.spoil ? spoilReply(reply, *made.spoil) : reply;
 }
 

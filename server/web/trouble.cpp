@@ -90,6 +90,7 @@ std::optional<Trouble> Trouble::read(const std::string& text) {
     if (text == "empty") return Trouble{.reply = ""};
     if (text == "nonsense") return Trouble{.reply = "<html>502 Bad Gateway</html>"};
     if (text == "nodata") return code(1);
+    if (text == "lost") return Trouble{.isLost = true};
     if (const auto time = numberAfter("late:", text))
         return Trouble{.late = std::chrono::milliseconds(*time)};
     if (const auto seed = numberAfter("spoil:", text)) return Trouble{.spoil = unsigned(*seed)};

@@ -14,6 +14,7 @@ struct Trouble {
     std::optional<int> refusal = {};        // an error code; the command is not carried out
     std::optional<std::string> reply = {};  // a text in place of the true reply, maybe an empty one
     std::optional<unsigned> spoil = {};     // the seed for spoilReply(); the command is carried out
+    bool isLost = false;                    // so it is here, but nothing comes back
     std::chrono::milliseconds late{0};      // the reply comes so much later
     int times = -1;                         // for so many replies; for ever when negative
 
@@ -27,8 +28,8 @@ struct Trouble {
     static Trouble code(int code) { return {.refusal = code}; }
     static Trouble spoiled(unsigned seed, int times = 1) { return {.spoil = seed, .times = times}; }
     // Reads "201" (an error code), "empty", "nonsense" (no JSON), "nodata" (a success without its
-    // data), "late:3000" (milliseconds) or "spoil:7" (a seed); for files also "cut:300" (bytes),
-    // "slow:50" (milliseconds), "noranges" and "nolength". Nothing for any other text.
+    // data), "lost", "late:3000" (milliseconds) or "spoil:7" (a seed); for files also "cut:300"
+    // (bytes), "slow:50" (milliseconds), "noranges" and "nolength". Nothing for any other text.
     static std::optional<Trouble> read(const std::string& text);
 };
 

@@ -172,8 +172,8 @@ bool RandomPlayer::followGuide() {
 // --- The server ---------------------------------------------------------------------------------
 
 void RandomPlayer::makeTrouble() {
-    static constexpr const char* kinds[] = {"empty", "nonsense", "nodata", "2",
-                                            "104",   "201",      "202",    "206"};
+    static constexpr const char* kinds[] = {"empty", "lost", "nonsense", "nodata", "2",
+                                            "104",   "201",  "202",      "206"};
     const int lot = dice_.below(100);
     if (lot < 15) {
         note("replies come late");

@@ -167,6 +167,10 @@ void CCTalkLayer::UpdateRefreshTalkLayerInfo(const std::string& text) {
     // Before the first list it can only be the answer to a chat that has been closed.
     if (!m_pBgSprite->isVisible()) return;
     const ServerReply reply(text);
+    // The next poll may do better; closing the chat would cost the line that is being written.
+    if (!reply.Succeeded() && reply.Code() != REPLY_CODE_CHAT_TIMES_USED &&
+        !ServerReply::EndsSession(reply.Code()))
+        return;
     if (!Accept(reply)) return;
     AppendNews(reply.Data());
     if (reply.Data().has("chatMessageInfo")) UpdateLayer();

@@ -28,6 +28,13 @@ void CCTipLayer::ShowTipWithCloseButton(const std::string& text) {
            .textPlace = TextPlace::Upper});
 }
 
+void CCTipLayer::ShowLostReplyTip(const std::string& text) {
+    Build({.text = text,
+           .closed = {this, [] { Post(EVENT_RESET_BASE_SCENCE); }},
+           .shade = kReadingShade,
+           .textPlace = TextPlace::Upper});
+}
+
 void CCTipLayer::ShowReLoginTip(const std::string& text) {
     Build({.text = text,
            .buttons = {{kCaptionOK, {this, &CCTipLayer::ReturnToLogin}}},
@@ -136,6 +143,8 @@ void ShowTipMsg(const EVENT& event) {
         Show(&CCTipLayer::ShowReLoginTip, "网络不给力，系统将为您切换到登陆页面，请稍后重试!");
     } else if (ServerReply::EndsSession(code)) {
         Show(&CCTipLayer::ShowReLoginTip, event.Text(0));
+    } else if (code == ServerReply::LOST) {
+        Show(&CCTipLayer::ShowLostReplyTip, event.Text(0));
     } else {
         Show(&CCTipLayer::ShowTipWithCloseButton, event.Text(0));
     }

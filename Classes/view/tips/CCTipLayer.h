@@ -11,6 +11,8 @@ namespace ZR {
 class CCTipLayer : public MessageWindow {
   public:
     void ShowTipWithCloseButton(const std::string& text);
+    // What the screens beneath show may be out of date: it closes them all, for a fresh city.
+    void ShowLostReplyTip(const std::string& text);
     // The session is over: every way out leads to the login.
     void ShowReLoginTip(const std::string& text);
     // Stays open until there is a network, then starts the game.

@@ -133,7 +133,9 @@ TEST_F(CauldronTest, AFailedFirstReplyClosesTheScreen) {
         Post(EVENT_SHOW_JUHUNDING_LAYER);
         Post(EVENT_SHOW_SOUL_PROMPT_LAYER, 0);
         player.wait(0.5);
-        EXPECT_FALSE(player.screen(kMap) || player.screen(kSoul)) << reply;
+        EXPECT_FALSE(player.screen(kMap)) << reply;
+        // A summon may have been made; the tip leads to a fresh city.
+        EXPECT_EQ(player.screen(kSoul) != nullptr, reply == std::string("?"));
     }
     EXPECT_EQ(player.posted(EVENT_SHOW_PAY_MSG).size(), 1u);
     EXPECT_EQ(player.posted(EVENT_SHOW_REMOVE_WEED_LAYER).size(), 2u);

@@ -181,8 +181,9 @@ TEST_F(ChatTest, FailuresCloseItAndNoReplyLeavesItHidden) {
                               {"{}", true, false},
                               {R"({"code": 1})", true, false},
                               {R"({"code": 1, "data": {}})", true, true},
-                              {"<html>", false, false},
-                              {R"({"code": 201})", false, false},
+                              {"<html>", false, true},
+                              {R"({"code": 201})", false, true},
+                              {R"({"code": 104})", false, false},
                               {"{}", false, true},
                               {R"({"code": 1})", false, true},
                               {kTimesUsed, true, true}}) {

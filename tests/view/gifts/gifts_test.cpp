@@ -149,8 +149,10 @@ TEST(PromotionCodes, AGiftIsCreditedOnceAndThereIsOneBoxOrNone) {
     enterCode(player, std::string(30, 'x'));
     EXPECT_EQ(player.server.last("addPromotionCodeEvent").text("code").size(), 25u);
     player.dismiss("CCTipLayer");
-    EXPECT_EQ(codeBoxes(player), 1);
+    EXPECT_FALSE(player.screen(kCodes));  // the code may have been used
 
+    player.show(EVENT_SHOW_GIFT_LAYER);
+    EXPECT_EQ(codeBoxes(player), 1);
     player.reply(PACK_GIFT_LAYER, R"({"code":1,"data":[]})");
     EXPECT_TRUE(player.waitForScreen(kPopup));
 }

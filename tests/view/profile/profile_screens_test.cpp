@@ -205,7 +205,6 @@ TEST(Stamina, SurvivesEveryAnswer) {
         {"getHpPrice", {.reply = "<html>"}, false, EVENT_SHOW_TIP_MSG},
         {"getHpPrice", {.reply = "{}"}, false, EVENT_SHOW_TIP_MSG},
         {"getHpPrice", {.refusal = 201}, false, EVENT_SHOW_TIP_MSG},
-        {"addHp", {.reply = "<html>"}, false, EVENT_SHOW_TIP_MSG},
         {"addHp", {.reply = "{}"}, true, EVENT_SHOW_TIP_MSG},
         {"addHp", {.refusal = 105}, true, EVENT_SHOW_TIP_MSG},
         {"addHp", {.refusal = 201}, false, EVENT_SHOW_PAY_MSG},
