@@ -79,8 +79,9 @@ void DragonBonePanel::RequestStrongDragonInfo(DragonBoneRequest request) {
         return m_Host.MakeRequest(act).Add("dragonBoneId", *m_DragonBoneId);
     };
     if (request == DragonBoneRequest::Price) {
-        m_Host.Send(about("getUpgradeDragonBonePriceInfo"),
-                    {std::bind_front(&DragonBonePanel::ReadPrice, this)});
+        m_Host.Send(
+            about("getUpgradeDragonBonePriceInfo"),
+            {std::bind_front(&DragonBonePanel::ReadPrice, this), [this] { ForgetValues(); }});
     } else {
         m_Host.Send(about("upgradeDragonBone").WithGuideStep(),
                     {std::bind_front(&DragonBonePanel::ReadUpgrade, this)});
@@ -88,6 +89,7 @@ void DragonBonePanel::RequestStrongDragonInfo(DragonBoneRequest request) {
 }
 
 bool DragonBonePanel::ReadPrice(const ink::Json& data) {
+    if (!HasBlock(data)) return false;
     Tools::RunLayerShowUpAction(m_Host.GetFramePanel());
     ReadValues(data);
     m_Bar.ShowLevel(m_DragonLevel);
@@ -119,6 +121,14 @@ void DragonBonePanel::ReadValues(const ink::Json& data) {
     ShowPrice(bone.m_Money);
 }
 
+// Those of the bone before are not this one's.
+void DragonBonePanel::ForgetValues() {
+    Game().m_pStrongInfo.Clear();
+    for (const auto& label : {m_pDragon_UpTTF, m_PriceRow[1], m_PriceRow[3], m_pDragonGradeNumber,
+                              m_pDragonHpNumber, m_pDragonAttackNumber, m_pDragonDeffenceNumber})
+        label->setText("");
+}
+
 void DragonBonePanel::ShowPrice(int price) {
     m_pDragon_UpTTF->setText(CostLine(price));
     const ink::Color color = GetPriceColor(&PlayerData::m_Money, price);
@@ -133,7 +143,8 @@ void DragonBonePanel::ShowPrice(int price) {
 
 void DragonBonePanel::OnMenuItemDragonUp() {
     const StrongInfo* bone = Game().m_pStrongInfo;
-    if (!bone || !m_DragonBoneId) return;
+    if (!bone) return RequestStrongDragonInfo(DragonBoneRequest::Price);
+    if (!m_DragonBoneId) return;
     if (m_Rules.hasLevelCap && m_DragonLevel >= kHighestLevel)
         return Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_DRAGON_BONE_MAX_LEVEL, 0);
 

@@ -37,6 +37,7 @@ class DragonBonePanel : public StrongPanel {
     bool ReadPrice(const ink::Json& data);
     bool ReadUpgrade(const ink::Json& data);
     void ReadValues(const ink::Json& data);
+    void ForgetValues();
     void ShowPrice(int price);
     void OnMenuItemDragonUp();
 

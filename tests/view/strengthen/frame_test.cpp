@@ -75,6 +75,25 @@ TEST_F(StrongFrameTest, TheLevelUpButtonPromptsByLevelAndCopper) {
     }
 }
 
+TEST_F(StrongFrameTest, NoPromptNamesThePriceOfAnotherBall) {
+    openFrame();
+    for (const char* reply : {"oops", R"({"code":211})", R"({"code":1,"data":null})"}) {
+        SCOPED_TRACE(reply);
+        tapBall(1);
+        answer("getUpgradeDragonBonePriceInfo", reply);
+        tapBall(3);
+        player.wait(0.3);
+        if (player.screen("CCTipLayer")) closeTip();
+        EXPECT_FALSE(player.reads("84100"));
+        press("升  级");  // asks again
+        EXPECT_FALSE(player.screen(kStrongPrompt));
+        press("升  级");
+        EXPECT_TRUE(player.reads("铜钱：72900"));
+        player.tap(kStrongPrompt, "m_pCloseMenu");
+        player.wait(0.3);
+    }
+}
+
 TEST_F(StrongFrameTest, AFirstReplyThatShowsNothingClosesIt) {
     const struct {
         bool onStatues;
