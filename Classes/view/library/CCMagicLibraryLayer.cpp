@@ -29,8 +29,7 @@ void AskToUpgrade(UpgradeRequest request) {
     HomePromptAction action = HOME_OK_UPGRADE_LIBRARY;
     if (request == UpgradeRequest::UpgradeForGold) action = HOME_OK_UPGRADE_LIBRARY_FOR_GOLD;
     if (request == UpgradeRequest::EndCooling) {
-        // Here the very price is not enough.
-        if (!CheckGold(kLibraryUpgrade.make().m_NeedGold + 1)) return;
+        if (!CheckGold(kLibraryUpgrade.make().m_NeedGold)) return;
         action = HOME_OK_END_LIBRARY_COOLING;
     }
     Post(EVENT_SHOW_REMOVE_WEED_LAYER, HomePrompt(HOME_PROMPT_WEAPON_LIBRARY, action));

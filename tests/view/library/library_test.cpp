@@ -156,12 +156,11 @@ TEST_F(LibraryTest, TheSixthTabUpgradesTheBuilding) {
     EXPECT_TRUE(player.reads("1150"));
     EXPECT_TRUE(player.node(kLibrary, "m_pCountDownSprite")->isVisible());
 
-    // Hurrying takes more gold than its price.
     const int price = KGlobalObject::GetInstance()->m_pWeaponUpInfo->m_NeedGold;
-    me.m_Gold = price + 1;
+    me.m_Gold = price;
     press(kLibrary, "m_pAccelerateMenu");
     press(kPrompt, "m_pCancelMenu");
-    me.m_Gold = price;
+    me.m_Gold = price - 1;
     press(kLibrary, "m_pAccelerateMenu");
     EXPECT_FALSE(player.screen(kPrompt));
     EXPECT_EQ(player.posted(EVENT_SHOW_PAY_MSG).size(), 1u);
