@@ -298,7 +298,7 @@ void TextField::refresh() {
     label_->setText(shown.empty() ? placeholder_ : shown);
     label_->setColor(shown.empty() ? placeholderColor_ : color());
 
-    const Size text = label_->contentSize();
+    const Size text = textSize();
     setContentSize({dimensions_.width < 1 ? text.width + kCaretWidth : dimensions_.width,
                     dimensions_.height < 1 ? text.height : dimensions_.height});
     const Point caret = caretPlace(before + composed);
@@ -319,9 +319,15 @@ void TextField::refresh() {
     }
 }
 
+// Without a text it is still a line high, for the caret.
+Size TextField::textSize() const {
+    const Size text = label_->contentSize();
+    return {text.width, std::max(text.height, label_->font().lineHeight())};
+}
+
 // Where the text stands in the field: as it is aligned, or moved so far that the caret is seen.
 Point TextField::textPlace(Point caret) const {
-    const Size text = label_->contentSize();
+    const Size text = textSize();
     const Size room{contentSize().width - text.width, contentSize().height - text.height};
     const float right = static_cast<float>(label_->horizontalAlignment()) / 2;  // 0, 0.5, 1
     const float top = 1 - static_cast<float>(label_->verticalAlignment()) / 2;
@@ -339,7 +345,7 @@ Point TextField::caretPlace(const std::string& untilCaret) const {
                                        label_->horizontalAlignment(), VAlign::Top);
     const Point pen = text.letters.back().pen;
     const float above = text.size.height - pen.y - font.ascent();
-    return {pen.x, label_->contentSize().height - above - font.lineHeight()};
+    return {pen.x, textSize().height - above - font.lineHeight()};
 }
 
 void TextField::blink(float) {

@@ -104,6 +104,7 @@ class TextField : public ClipNode {
     std::string masked(std::string_view text) const;
     std::string limited(std::string_view text, std::size_t present) const;
     void refresh();
+    Size textSize() const;
     Point caretPlace(const std::string& untilCaret) const;
     Point textPlace(Point caret) const;
     void blink(float);

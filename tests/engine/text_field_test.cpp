@@ -70,6 +70,14 @@ TEST_F(TextFieldTest, EditsWholeCharactersWithinTheLimit) {
     EXPECT_FALSE(box->isEditing());
 }
 
+TEST_F(TextFieldTest, TheCaretStandsWhereTheTextWill) {
+    box->startEditing();
+    const Node& caret = *box->children().back()->children().at(1);
+    const Point place = caret.position();
+    input.type("曹");
+    EXPECT_EQ(caret.position().y, place.y);
+}
+
 TEST_F(TextFieldTest, ItsOwnerMayRefuseWhatIsTyped) {
     struct Limit : Object, TextFieldDelegate {
         bool fieldMayInsert(TextField& field, std::string_view) override {
