@@ -24,13 +24,16 @@ void FeedRow::GiveBack() {
     m_Food.clear();
 }
 
-std::string FeedRow::Consume() {
-    std::string ids;
-    for (const Food& food : m_Food) {
-        ids += (ids.empty() ? "" : "_") + food.id;
+void FeedRow::Consume() {
+    for (const Food& food : m_Food)
         food.item->removeFromParent();
-    }
     m_Food.clear();
+}
+
+std::string FeedRow::GetIds() const {
+    std::string ids;
+    for (const Food& food : m_Food)
+        ids += (ids.empty() ? "" : "_") + food.id;
     return ids;
 }
 

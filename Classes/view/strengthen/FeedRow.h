@@ -20,9 +20,9 @@ class FeedRow {
     // An item of the grid, from under the finger; nothing happens when the row is full.
     void Take(ink::Node& item, const std::string& id, ink::Point finger);
     void GiveBack();
-    // The items vanish. Answers their ids, joined by "_".
-    std::string Consume();
+    void Consume();  // the items vanish
 
+    std::string GetIds() const;  // joined by "_"
     bool Holds(const std::string& id) const;
     bool IsAt(ink::Point inWindow) const;  // on a slot, filled or not
 

@@ -102,6 +102,7 @@ std::optional<StorePanel::Page> SoulFeedPanel::ReadPage(const ink::Json& data) {
 }
 
 bool SoulFeedPanel::ReadGain(const ink::Json& data) {
+    m_Row.Consume();
     SoulInfo* soul = FindBattleSoulByPos(m_Ball);
     if (!soul) return false;
     const int before = soul->m_Level;
@@ -183,12 +184,13 @@ void SoulFeedPanel::OnMenuItemWeaponRefine() {
         if (IsFullyGrown(*soul))
             return Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_SOUL_MAX_LEVEL, 0);
     }
-    if (const std::string food = m_Row.Consume(); !food.empty()) {
-        m_Host.Send(m_Host.MakeRequest("upgradeSoulForStrengthen")
-                        .Add("soulId", soul ? soul->m_SoulId : "")
-                        .Add("eatSoulIdList", food)
-                        .WithGuideStep(),
-                    {std::bind_front(&SoulFeedPanel::ReadGain, this)});
+    if (const std::string food = m_Row.GetIds(); !food.empty()) {
+        m_Host.Send(
+            m_Host.MakeRequest("upgradeSoulForStrengthen")
+                .Add("soulId", soul ? soul->m_SoulId : "")
+                .Add("eatSoulIdList", food)
+                .WithGuideStep(),
+            {std::bind_front(&SoulFeedPanel::ReadGain, this), [this] { m_Row.GiveBack(); }});
     }
     m_Rules.analytics.Report();
 }

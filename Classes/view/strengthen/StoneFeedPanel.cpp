@@ -122,6 +122,7 @@ bool StoneFeedPanel::ReadMainStatue(const ink::Json& data) {
 }
 
 bool StoneFeedPanel::ReadGain(const ink::Json& data) {
+    m_Row.Consume();
     if (!m_Rules.showsGrowth) return true;
     ReadValues(data);
     const int before = m_pMainStone->GetStoneLevel();
@@ -183,13 +184,13 @@ void StoneFeedPanel::OnMenuItemStoneRefine() {
     if (!m_pMainStone) return;
     if (m_Rules.hasLevelCap && m_pMainStone->GetStoneLevel() >= kHighestLevel)
         return Post(EVENT_SHOW_TIP_MSG, "该石像已满级");
-    const std::string food = m_Row.Consume();
+    const std::string food = m_Row.GetIds();
     if (food.empty()) return;
     m_Host.Send(MakePageRequest("upgradeStrengthenUserStoneFighter")
                     .Add("mainStoneFighterId", m_pMainStone->GetStoneId())
                     .Add("stoneFighterIdArr", food)
                     .WithGuideStep(),
-                {std::bind_front(&StoneFeedPanel::ReadGain, this)});
+                {std::bind_front(&StoneFeedPanel::ReadGain, this), [this] { m_Row.GiveBack(); }});
     m_Rules.analytics.Report();
 }
 

@@ -108,6 +108,19 @@ TEST_F(SoulFeedingTest, WarnsOfANoblerSoulUntilTheFingerLifts) {
     EXPECT_NE(idOnCell(0), "");
 }
 
+TEST_F(SoulFeedingTest, RefusedFoodGoesBack) {
+    const std::string first = idOnCell(0);
+    tapCell(0);
+    answer(kFeed, R"({"code":306})");
+    press("强  化");
+    EXPECT_EQ(idOnCell(0), first);
+    closeTip();
+    tapCell(0);
+    press("强  化");
+    EXPECT_EQ(sent(kFeed, "eatSoulIdList"), first);
+    EXPECT_EQ(idOnCell(0), "");
+}
+
 TEST_F(SoulFeedingTest, AFullyGrownSoulIsNotFed) {
     tapCell(0);
     SoulInfo& soul = game().m_SoulInfos[0];

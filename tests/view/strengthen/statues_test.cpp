@@ -138,6 +138,15 @@ TEST_F(StatueFeedingTest, TheDraggedStatueEatsTheTappedOnes) {
     EXPECT_EQ(idOnCell(5), "");
 }
 
+TEST_F(StatueFeedingTest, RefusedFoodGoesBack) {
+    makeMain(0);
+    const std::string second = idOnCell(1);
+    tapCell(1);
+    answer(kFeed, R"({"code":306})");
+    press("强  化");
+    EXPECT_EQ(idOnCell(1), second);
+}
+
 TEST_F(StatueFeedingTest, AFormerMainStatueTakesTheCellItMovesTo) {
     makeMain(0);
     turn(1);
