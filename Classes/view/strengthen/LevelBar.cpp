@@ -1,5 +1,7 @@
 #include "Classes/view/strengthen/LevelBar.h"
 
+#include <algorithm>
+
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "engine/action.h"
@@ -9,6 +11,7 @@ namespace ZR {
 namespace {
 
 constexpr float kFillTime = 1;
+constexpr float kLongestPlay = 8;  // of a gain, with the glide that ends it
 constexpr float kFull = 100;
 constexpr int kLongestClimb = 50;  // nothing has more levels
 
@@ -57,13 +60,14 @@ void LevelBar::Glide(float share, std::function<void()> done) {
 }
 
 void LevelBar::Climb(int from, int to, const std::function<void(int level)>& reached) {
+    const float time = std::min(kFillTime, (kLongestPlay - kFillTime) / float(to - from));
     std::vector<ink::ActionRef> steps;
     for (int level = from; level != to;) {
         const auto step = [this, reached, level = ++level] {
             Pulse(level);
             reached(level);
         };
-        steps.push_back(ink::progressTo(kFillTime, kFull));
+        steps.push_back(ink::progressTo(time, kFull));
         steps.push_back(ink::call({m_pBar.get(), step}));
     }
     m_pBar->stopAllActions();

@@ -129,7 +129,7 @@ TEST_F(StatueFeedingTest, TheDraggedStatueEatsTheTappedOnes) {
     EXPECT_EQ(sent(kFeed, "stoneFighterIdArr"), "10_9");
     tapCell(5);
     EXPECT_NE(idOnCell(5), "");
-    player.wait(19);
+    player.wait(7);  // a second a level, but never longer than this
     EXPECT_EQ(digits(), "34");
     EXPECT_EQ(text("m_pStoneLevelNumber"), "15");
     player.wait(1);
