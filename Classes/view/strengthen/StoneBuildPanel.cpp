@@ -150,7 +150,10 @@ void StoneBuildPanel::OnKindTapped(int index) {
     m_pLeftStone->setPicture(Tools::GetBigStoneImageName(m_StoneFighterDefId, 1));
     m_Host.Send(m_Host.MakeRequest("getStoneFighterPieceOfstoneFighterDefId")
                     .Add("stoneFighterDefId", m_StoneFighterDefId),
-                {std::bind_front(&StoneBuildPanel::ReadChosenKind, this)});
+                {std::bind_front(&StoneBuildPanel::ReadChosenKind, this), [this] {
+                     Record()->m_StoneFighterPieceInfo.clear();  // another kind's
+                     RemovePieces();
+                 }});
 }
 
 bool StoneBuildPanel::ccTouchBegan(ink::Touch* touch) {

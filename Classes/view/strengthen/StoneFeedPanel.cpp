@@ -66,8 +66,7 @@ void StoneFeedPanel::Open(int) {
     if (m_pMainStone) m_pMainStone->removeFromParent();
     m_pMainStone = nullptr;
     m_Row.Open(*m_pBg);
-    for (const ink::Ref<ink::Label>& value : m_Values)
-        value->setText("");
+    ForgetValues();
     ShowHints(true);
     OpenStore("getStrengthenUserStoneInit", "getStoneFighterOfNextPage");
 }
@@ -116,6 +115,7 @@ std::optional<StorePanel::Page> StoneFeedPanel::ReadPage(const ink::Json& data) 
 }
 
 bool StoneFeedPanel::ReadMainStatue(const ink::Json& data) {
+    if (!HasBlock(data)) return false;
     ReadValues(data);
     ShowValues();
     return true;
@@ -162,7 +162,7 @@ void StoneFeedPanel::MakeMain(const ink::Ref<StoneStateSprite>& statue, ink::Poi
     ShowHints(false);
     m_Host.Send(
         m_Host.MakeRequest("getUserStoneFighterInfo").Add("stoneFighterId", statue->GetStoneId()),
-        {std::bind_front(&StoneFeedPanel::ReadMainStatue, this)});
+        {std::bind_front(&StoneFeedPanel::ReadMainStatue, this), [this] { ForgetValues(); }});
 }
 
 void StoneFeedPanel::ShowMainLevel(int level) {
@@ -178,6 +178,13 @@ void StoneFeedPanel::ShowValues() {
     ShowMainLevel(Record().m_Level);
     m_Bar.ShowLevel(Record().m_Level);
     if (m_Rules.showsGrowth) m_Bar.SetShare(Share());
+}
+
+void StoneFeedPanel::ForgetValues() {
+    for (const ink::Ref<ink::Label>& value : m_Values)
+        value->setText("");
+    m_Bar.HideLevel();
+    m_Bar.SetShare(0);
 }
 
 void StoneFeedPanel::OnMenuItemStoneRefine() {

@@ -52,6 +52,7 @@ class StoneFeedPanel : public StorePanel {
     void MakeMain(const ink::Ref<StoneStateSprite>& statue, ink::Point finger);
     void ShowMainLevel(int level);
     void ShowValues();
+    void ForgetValues();
     void ShowHints(bool shown);
     void OnMenuItemStoneRefine();
 

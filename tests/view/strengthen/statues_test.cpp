@@ -84,6 +84,16 @@ TEST_F(StatueBuildingTest, ABrokenFirstReplyDrawsNothing) {
     EXPECT_FALSE(player.reads("77"));
 }
 
+TEST_F(StatueBuildingTest, AnotherKindIsNotBuiltByTheFormerOnesPieces) {
+    openTab("石像打造", kBuild);
+    answer("getStoneFighterPieceOfstoneFighterDefId", R"({"code":211})");
+    chooseKind(2);
+    player.wait(0.3);
+    closeTip();
+    press("打  造");
+    EXPECT_EQ(player.server.count("addNewStoneFighter"), 0);
+}
+
 TEST_F(StatueBuildingTest, AReplyWithoutACodeCountsAsCodeZero) {
     openTab("石像打造", kBuild);
     answer("addNewStoneFighter", "{}");
@@ -136,6 +146,14 @@ TEST_F(StatueFeedingTest, TheDraggedStatueEatsTheTappedOnes) {
     EXPECT_EQ(text("m_pStoneLevelNumber"), "34");
     tapCell(5);
     EXPECT_EQ(idOnCell(5), "");
+}
+
+TEST_F(StatueFeedingTest, ANewMainStatueDoesNotShowTheFormerOnesValues) {
+    makeMain(0);
+    answer("getUserStoneFighterInfo", R"({"code":211})");
+    makeMain(1);
+    EXPECT_EQ(text("m_pStoneHpNumber"), "");
+    EXPECT_EQ(digits(), "");
 }
 
 TEST_F(StatueFeedingTest, RefusedFoodGoesBack) {
