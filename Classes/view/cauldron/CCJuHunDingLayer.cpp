@@ -17,7 +17,7 @@ namespace ZR {
 namespace {
 
 constexpr std::array<const char*, kRegionCount> kRegionNames{"幽州", "凉州", "并州", "冀州", "青州",
-                                                             "司隶", "充州", "豫州", "徐州", "益州",
+                                                             "司隶", "兖州", "豫州", "徐州", "益州",
                                                              "荆州", "扬州", "交州"};
 
 // By CauldronRequest.
