@@ -15,8 +15,9 @@ constexpr int kColumns = 5;
 constexpr int kPageSize = 25;
 constexpr int kStorehouseFull = 861001;
 constexpr float kTapButtonFont = 15;
+// The names stand over the markers.
 constexpr SoulBall::Look kBallLook{
-    .glowHeight = 1.05f, .glowZ = 0, .nameHeight = 0.93f, .nameZ = 1};
+    .glowHeight = 1.05f, .glowZ = 0, .nameHeight = 0.93f, .nameZ = 6};
 
 const bool registered = RegisterScreen<CCSoulBallConfigLayer>({
     .name = "CCSoulBallConfigLayer",

@@ -66,6 +66,7 @@ TEST_F(LineUpTest, AChangedLineUpFightsTheNextBattle) {
 
     const int lists = player.server.count(kList);
     choose(1, "TopBtnReplace");
+    player.savePicture("line-up-swapping");
     press("m_pBall4");
     EXPECT_EQ(player.server.count(kList), lists);
     EXPECT_EQ(lineUp(), (Balls{{1, 6}, {2, 14}, {3, 3}, {4, 1}}));
