@@ -233,17 +233,15 @@ bool CCMySoulLayer::MayPick(const DragBoard::Place& place) {
 
 bool CCMySoulLayer::MayDrop(const DragBoard::Place& picked, const DragBoard::Place& target) {
     if (Game().m_GuideMode) return &target == m_Board.At(SOUL_ON_BALL, 1);
+    if (picked.head->GetSouId().empty() && target.head->GetSouId().empty()) return false;
     return &target != &picked && (target.area != picked.area || target.area == SOUL_ON_BALL);
 }
 
-// From ball to ball only the pictures move.
 bool CCMySoulLayer::Drop(DragBoard::Place& picked, DragBoard::Place& target) {
-    if (picked.area != target.area) {
-        const SoulMove move{picked.Describe(), target.Describe()};
-        if (!m_Request.Send(SoulRequest::Move, SoulCommands::Move(move))) return false;
-        m_AskedMove = move;
-        m_pExchanged = {&picked, &target};
-    }
+    const SoulMove move{picked.Describe(), target.Describe()};
+    if (!m_Request.Send(SoulRequest::Move, SoulCommands::Move(move))) return false;
+    m_AskedMove = move;
+    m_pExchanged = {&picked, &target};
     DragBoard::Exchange(picked, target);
     return true;
 }

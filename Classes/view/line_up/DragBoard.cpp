@@ -61,11 +61,9 @@ void DragBoard::SendHome(const Place& place) {
 
 void DragBoard::Exchange(Place& one, Place& other) {
     std::swap(one.head, other.head);
-    if (one.area != other.area) {
-        const int number = one.head->GetOrderId();
-        one.head->SetOrderId(other.head->GetOrderId());
-        other.head->SetOrderId(number);
-    }
+    const int number = one.head->GetOrderId();
+    one.head->SetOrderId(other.head->GetOrderId());
+    other.head->SetOrderId(number);
     SendHome(one);
     SendHome(other);
 }

@@ -31,7 +31,7 @@ class DragBoard {
     // The head leaves its parent for one that shows it above all others.
     static void Carry(const Place& place, ink::Node& above, ink::Point inWindow);
     static void SendHome(const Place& place);
-    // A ball's number stays with the ball, unless both are balls: then only the pictures move.
+    // A ball's number stays with the ball.
     static void Exchange(Place& one, Place& other);
 
   private:

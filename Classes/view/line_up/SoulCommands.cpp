@@ -78,7 +78,10 @@ ServerRequest Page(int page, int pageSize) {
 
 ServerRequest Move(const SoulMove& move) {
     const auto& [from, to] = move;
-    if (move.Goes(SOUL_ON_BALL, SOUL_ON_BALL)) return BallCommand("soulToSoul", to, from);
+    if (move.Goes(SOUL_ON_BALL, SOUL_ON_BALL)) {
+        const bool fetches = from.soul.m_SoulId.empty();  // only a soul can be sent
+        return BallCommand("soulToSoul", fetches ? from : to, fetches ? to : from);
+    }
     if (from.area == SOUL_ON_BALL) {
         return BallCommand("soulToSupportSoulOrWareHouseSoul", from, to)
             .Add("position", int(to.area));

@@ -31,9 +31,10 @@ struct MySoulsTest : SoulScreenTest {
 
     ink::Point at(int soul) const { return middleOf(head(soul)); }
     ink::Point ball(int number) const { return middleOf(node("m_pBall" + std::to_string(number))); }
-    ink::Point lastAidPlace() const {
+    // In the last row, which is free; columns from 0.
+    ink::Point freeAidPlace(int column) const {
         const ink::Point first = middleOf(node("m_pHead1"));
-        return first + (middleOf(node("m_pHead2")) - first) * 4 +
+        return first + (middleOf(node("m_pHead2")) - first) * column +
                (middleOf(node("m_pHead3")) - first) * 2;
     }
     bool isAt(int soul, ink::Point place) const { return (at(soul) - place).length() < 0.1f; }
@@ -67,7 +68,7 @@ TEST_F(MySoulsTest, EveryDropExchangesTwoPlaces) {
         EXPECT_EQ(positionOf(picked), other);
         EXPECT_EQ(positionOf(target), was);
     }
-    drag(ball(5), lastAidPlace());
+    drag(ball(5), freeAidPlace(4));
     const server::Strength sum = lineUpStrength(player.server.player());
     EXPECT_TRUE(player.reads("4~5"));
     EXPECT_TRUE(player.reads(std::to_string(sum.attackMin) + "~" + std::to_string(sum.attackMax)));
@@ -81,13 +82,29 @@ TEST_F(MySoulsTest, EveryDropExchangesTwoPlaces) {
     EXPECT_TRUE(isAt(19, ball(5)));
 }
 
+TEST_F(MySoulsTest, BallsExchangeTheirSoulsAndTheNextDropFindsThem) {
+    drag(ball(1), ball(2));
+    drag(ball(4), freeAidPlace(3));
+    drag(ball(5), freeAidPlace(4));
+    const int moves = player.server.count("soulToSoul");
+    drag(ball(4), ball(5));  // both are empty
+    EXPECT_EQ(player.server.count("soulToSoul"), moves);
+    drag(ball(4), ball(1));  // an empty one fetches a soul
+    drag(ball(3), ball(5));
+    drag(at(14), ball(2));
+    EXPECT_EQ(lineUp(), (Balls{{2, 14}, {4, 2}, {5, 3}}));
+    EXPECT_TRUE(isAt(14, ball(2)) && isAt(2, ball(4)) && isAt(3, ball(5)));
+}
+
 TEST_F(MySoulsTest, ARefusedDropIsTakenBack) {
     const ink::Point home = at(14);
-    player.server.trouble(kToBall, {.refusal = 308, .times = 1});
-    drag(home, ball(2));
-    closeTip();
-    EXPECT_TRUE(isAt(14, home) && isAt(2, ball(2)));
-    EXPECT_EQ(lineUp().at(2), 2);
+    for (const ink::Point from : {home, ball(1)}) {
+        player.server.trouble("*", {.refusal = 308, .times = 1});
+        drag(from, ball(2));
+        closeTip();
+        EXPECT_TRUE(isAt(14, home) && isAt(1, ball(1)) && isAt(2, ball(2)));
+        EXPECT_EQ(lineUp().at(2), 2);
+    }
     drag(home, ball(2));
     EXPECT_EQ(lineUp().at(2), 14);
 }
@@ -99,10 +116,7 @@ TEST_F(MySoulsTest, DropsThatSendNothing) {
         drag(home, to);
         EXPECT_TRUE(isAt(6, home));
     }
-    drag(lastAidPlace(), ball(1));
-    drag(ball(1), ball(2));
-    EXPECT_TRUE(isAt(1, ball(2)) && isAt(2, ball(1)));
-    EXPECT_EQ(head(1).GetOrderId(), 1);
+    drag(freeAidPlace(4), ball(1));
 
     const auto touch = ink::make<ink::Touch>(home);
     player.screen(kScreen)->ccTouchBegan(touch.get());
