@@ -106,11 +106,17 @@ void CCSoulBallConfigLayer::UpdateJuXianZhuangWuHunInfo(const std::string& text)
     if (!m_Request.IsWaiting()) return;  // asked by a screen that has gone
     const SoulRequest asked = m_Request.Finish();
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
-    if (!Accept(reply)) return CloseUnlessShown(m_pBgSprite.get());
+    if (!Accept(reply)) {
+        if (asked == SoulRequest::List) CloseWithoutList();
+        return;
+    }
 
     switch (asked) {
         case SoulRequest::List:
-            SoulCommands::ReadList(reply.Data(), SoulCommands::AidOrder::MostStarsFirst);
+            if (!SoulCommands::ReadList(reply.Data(), SoulCommands::AidOrder::MostStarsFirst)) {
+                Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
+                return CloseWithoutList();
+            }
             FillGrid(m_pSupportSprites, m_AidGrid, SoulCommands::Known().m_SupportSoulInfo,
                      kAidPlaces);
             ShowPage(1);
@@ -127,6 +133,12 @@ void CCSoulBallConfigLayer::UpdateJuXianZhuangWuHunInfo(const std::string& text)
             SoulCommands::ReadOpenedBall(reply.Data());
             return UpdateSoulBallConfigInfo();
     }
+}
+
+// After a move the old list is wrong: it would show a soul twice, or not at all.
+void CCSoulBallConfigLayer::CloseWithoutList() {
+    Post(EVENT_UPDATE_BASE_MENU);
+    Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
 }
 
 void CCSoulBallConfigLayer::OnMoved(const ServerReply& reply) {

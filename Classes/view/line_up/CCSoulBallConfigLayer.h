@@ -57,6 +57,7 @@ class CCSoulBallConfigLayer : public Screen {
     void RequestList();
     void RequestMove(const SoulPlace& to);  // of the held soul
     void TurnPage(int step);
+    void CloseWithoutList();
     void OnMoved(const ServerReply& reply);
     void ShowPage(int page);
     void FillGrid(Heads& heads, const MarkerGrid& grid, const std::vector<MySoulInfo>& souls,

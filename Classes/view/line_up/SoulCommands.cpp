@@ -105,15 +105,15 @@ ServerRequest OpenBall(int ball) {
 
 // --- Replies ------------------------------------------------------------------------------------
 
-void ReadList(const ink::Json& data, AidOrder order) {
-    if (!HasBlock(data)) return;
+bool ReadList(const ink::Json& data, AidOrder order) {
+    if (!HasBlock(data)) return false;
     Souls& souls = Game().m_pJuXianZhuangWuHunInfo.Make();
     ReadPageInfo(data, souls);
     ReadFigures(data);
-    if (!ReadSouls(data["supportSoulInfo"], souls.m_SupportSoulInfo)) return;
+    if (!ReadSouls(data["supportSoulInfo"], souls.m_SupportSoulInfo)) return false;
     if (order == AidOrder::MostStarsFirst)
         std::ranges::stable_sort(souls.m_SupportSoulInfo, std::greater(), &MySoulInfo::m_Stars);
-    ReadSouls(data["soulStorageIdInfo"], souls.m_SoulStorageIdInfo);
+    return ReadSouls(data["soulStorageIdInfo"], souls.m_SoulStorageIdInfo);
 }
 
 void ReadFigures(const ink::Json& data) {

@@ -46,7 +46,8 @@ ServerRequest OpenBall(int ball);
 
 // The line-up screen shows the aid area by stars, the manor as it comes.
 enum class AidOrder { AsTold, MostStarsFirst };
-void ReadList(const ink::Json& data, AidOrder order);
+// False when the list is missing or breaks off.
+bool ReadList(const ink::Json& data, AidOrder order);
 void ReadFigures(const ink::Json& data);  // of the whole line-up; a list brings them too
 void ReadPage(const ink::Json& data);
 void ReadOpenedBall(const ink::Json& data);

@@ -1,3 +1,4 @@
+#include "Classes/Common/LookUpTools.h"
 #include "Classes/dispatch/BattleStart.h"
 #include "Classes/view/line_up/CCSoulBallConfigLayer.h"
 #include "tests/view/line_up/soul_screen.h"
@@ -224,6 +225,23 @@ TEST_F(LineUpTest, AFailedFirstReplyClosesIt) {
         EXPECT_FALSE(player.screen(kScreen)) << reply;
         ASSERT_TRUE(player.screen("CCTipLayer")) << reply;
         player.screen("CCTipLayer")->removeFromParent();
+    }
+}
+
+TEST_F(LineUpTest, ClosesWhenTheListAfterAMoveFails) {
+    int soul = 1;
+    for (const char* reply : {"<html>", R"({"code": 3})", R"({"code": 1})",
+                              R"({"code": 1, "data": {"supportSoulInfo": [null]}})"}) {
+        SCOPED_TRACE(reply);
+        open();
+        player.server.trouble(kList, {.reply = reply, .times = 1});
+        choose(soul, "TopBtnToAid");
+        EXPECT_FALSE(player.screen(kScreen));
+        ASSERT_TRUE(player.screen("CCTipLayer"));
+        player.tap("CCTipLayer", "m_pCloseMenu");
+        player.wait(0.3);
+        EXPECT_FALSE(player.reads(Tools::GetWuhunNameByDefID(59 + soul)));  // on the bar
+        ++soul;
     }
 }
 
