@@ -247,11 +247,10 @@ void CCPushStoneLayer::CoverButtons(bool isCovered) {
     m_pControlButtonReturn->setTouchesRefused(isCovered);
 }
 
-// Unlike Close, this hands nothing back: the city learns of the changes with its next reply.
 void CCPushStoneLayer::OnMenuItemGoToStrong() {
     SetVariable("StoneStrong", 1);
     Post(EVENT_SHOW_STRONG_LAYER);
-    Tools::RunLayerCloseAction(GetStoneBg(), this);
+    Close();
 }
 
 void CCPushStoneLayer::Close() {

@@ -227,10 +227,13 @@ TEST_F(FormationTest, OnlyThePanelInFrontAnswers) {
     press("m_pTurnRightItem");
     EXPECT_TRUE(player.reads("2/2"));
 
+    choose(cell(0), "m_pControlButtonUnder");
     choose(slot(0), "m_pControlButtonView");
     player.tapText("强  化");
     EXPECT_TRUE(player.waitUntilGone(kScreen));
     EXPECT_EQ(player.posted(EVENT_SHOW_STRONG_LAYER).size(), 1u);
+    open();
+    expectSameGround();
 }
 
 TEST_F(FormationTest, AWeedIsClearedAtThePriceShown) {
