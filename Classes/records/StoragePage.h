@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "Classes/records/ReadRecord.h"
 
 namespace ZR {
@@ -17,6 +19,8 @@ inline void ReadPageInfo(const ink::Json& data, StoragePage& page) {
                 {"pageId", &StoragePage::m_PageId},
                 {"stoneFighterStorageMaxCapacityPage",
                  &StoragePage::m_StoneFighterStorageMaxCapacityPage}});
+    // The page shown is one of them, even when nothing is left on it.
+    page.m_TotalPages = std::max({page.m_TotalPages, page.m_PageId, 1});
 }
 
 }  // namespace ZR

@@ -43,11 +43,8 @@ bool ReadStoragePage(const ink::Json& data) {
                       {"stoneFighterDefId", &PushStoneInfo::m_StoneFighterDefId}})) {
         return false;
     }
-    const ink::Json info = data["pageInfo"];
-    page.m_TotalPages = std::max(info.integer("totalPages"), 1);
-    page.m_PageId = info.integer("pageId");
-    page.m_StoneFighterStorageMaxCapacityPage = info.integer("stoneFighterStorageMaxCapacityPage");
-    page.m_StoneFighterCount = info.integer("stoneFighterCount");
+    ReadPageInfo(data, page);
+    page.m_StoneFighterCount = data["pageInfo"].integer("stoneFighterCount");
     return true;
 }
 

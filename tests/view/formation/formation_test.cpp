@@ -185,6 +185,15 @@ TEST_F(FormationTest, ATakeOffOntoAFullPageAddsAPage) {
     expectSameGround();
 }
 
+TEST_F(FormationTest, APageThatHasBecomeEmptyKeepsItsNumber) {
+    player.server.edit([](server::PlayerState& saved) { saved.statues.resize(8 + 26); });
+    open();
+    choose(slot(0), "m_pControlButtonAdd");
+    tap(cell(3));
+    press("m_pTurnRightItem");
+    EXPECT_TRUE(player.reads("2/2"));
+}
+
 TEST_F(FormationTest, PagesTurnWithinTheirEndsAndStayWhenTheRequestFails) {
     open();
     const std::size_t nodes = screen().GetStoneBg()->children().size();
