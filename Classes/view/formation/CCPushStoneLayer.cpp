@@ -136,9 +136,7 @@ bool CCPushStoneLayer::RequestDrop(Place target) {
         .Add("y", RowOfCell(target.number))
         .Add("replaceStoneFighterId", replaced ? replaced->id : "");
     if (isNew) request.WithGuideStep();
-    if (!m_Request.Send(isNew ? PUSH_STONE_REQ_ADD : PUSH_STONE_REQ_MOVE, request)) return false;
-    if (isNew && !replaced) --Storage().m_StoneFighterCount;
-    return true;
+    return m_Request.Send(isNew ? PUSH_STONE_REQ_ADD : PUSH_STONE_REQ_MOVE, request);
 }
 
 // A selected statue must not go with its page.
@@ -157,9 +155,11 @@ void CCPushStoneLayer::TurnPage(int step) {
 void CCPushStoneLayer::UpdatePushStoneInfo(const std::string& text) {
     if (!m_Request.IsWaiting()) return;
     const Request asked = m_Request.Finish();
+    const bool wasDrop = asked == PUSH_STONE_REQ_ADD || asked == PUSH_STONE_REQ_MOVE;
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
     if (!reply.Accept()) {
         if (!reply.IsReadable()) ContinueGuide();
+        if (wasDrop) m_Board.Exchange(m_DropTarget, m_DropSource);
         return CloseUnlessShown(GetStoneBg());
     }
     if (reply.HasCode() && reply.Data()) {
@@ -170,8 +170,9 @@ void CCPushStoneLayer::UpdatePushStoneInfo(const std::string& text) {
         Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
         return CloseUnlessShown(GetStoneBg());
     }
-    // A drop was shown when it was sent.
-    if (asked == PUSH_STONE_REQ_ADD || asked == PUSH_STONE_REQ_MOVE) ContinueGuide();
+    if (wasDrop) ContinueGuide();
+    if (asked == PUSH_STONE_REQ_ADD && !m_Board.GetFormation().StatueAt(m_DropSource))
+        --Storage().m_StoneFighterCount;
     if (asked == PUSH_STONE_REQ_UNDER && m_Selected) BattleStontMoveToHelpBlock();
     if (asked == PUSH_STONE_REQ_DISCARD && m_Selected) RemoveStone();
 }

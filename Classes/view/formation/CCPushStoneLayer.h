@@ -102,6 +102,8 @@ class CCPushStoneLayer : public Screen, public WeedHost {
     Mode m_OperateType = PUSH_STONE_MODE_NONE;
     std::optional<Aim> m_Aim;
     std::optional<Place> m_Selected;
+    Place m_DropSource;  // of the last drop
+    Place m_DropTarget;
     int m_StoneFighterDefId = -1;  // of the statue whose details were asked for
     int m_PageId = 1;              // shown
     int m_AskedPageId = 1;

@@ -118,12 +118,13 @@ void CCPushStoneLayer::BeginMode(Mode mode) {
                                                 : PushStoneGround::FLICKER_STATUES);
 }
 
-// Shown at once. When the server refuses, the screen is right again the next time it is opened.
+// Shown at once, and taken back when the server refuses.
 void CCPushStoneLayer::Drop(Place target) {
     if (!RequestDrop(target)) return;
-    const Place source = *std::exchange(m_Selected, std::nullopt);
-    m_Board.Exchange(source, target);
-    if (source.isStored) Audio().playEffect(kStoneDownSound);
+    m_DropSource = *std::exchange(m_Selected, std::nullopt);
+    m_DropTarget = target;
+    m_Board.Exchange(m_DropSource, m_DropTarget);
+    if (m_DropSource.isStored) Audio().playEffect(kStoneDownSound);
     resetStoneAndPosition();
 }
 

@@ -173,6 +173,26 @@ TEST_F(FormationTest, AStoredStatueKnowsItsSlot) {
     expectSameGround();
 }
 
+TEST_F(FormationTest, ARefusedDropIsTakenBack) {
+    for (const char* command : {"addStoneFighter", "moveStoneFighter"})
+        player.server.trouble(command, server::Trouble::code(5));
+    open();
+    struct Drop {
+        Place statue;
+        const char* button;
+        Place target;
+    };
+    for (const Drop& drop : {Drop{slot(1), "m_pControlButtonAdd", cell(3)},
+                             {slot(1), "m_pControlButtonReplace", cell(0)},
+                             {cell(0), "m_pControlButtonReplace", cell(1)}}) {
+        choose(drop.statue, drop.button);
+        tap(drop.target);
+        press("m_pCloseMenu", "CCTipLayer");
+        EXPECT_EQ(idAt(slot(1)), "10");
+        expectSameGround();
+    }
+}
+
 TEST_F(FormationTest, ATakeOffOntoAFullPageAddsAPage) {
     player.server.edit([](server::PlayerState& saved) { saved.statues.resize(8 + 25); });
     open();
