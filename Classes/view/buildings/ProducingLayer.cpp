@@ -44,12 +44,12 @@ void ProducingLayer::ShowGainRest() {
 
 void ProducingLayer::Read(BuildingRequest asked, const ink::Json& data) {
     ReadReply(asked, data);
-    if (asked == BuildingRequest::Collect) {
-        SetReady(false);
+    const bool isForGold = asked == BuildingRequest::CollectForGold;
+    if (isForGold && m_Yield.goldBringsTheNext) return SetReady(true);
+    if (asked == BuildingRequest::Collect) SetReady(false);
+    if (asked == BuildingRequest::Collect || isForGold) {
         ShowFloatingGain(*m_pUpGradeBg, m_pGainControlButton->position(), m_Yield.picture,
                          Amount());
-    } else if (asked == BuildingRequest::CollectForGold && m_Yield.goldBringsTheNext) {
-        SetReady(true);
     }
 }
 

@@ -185,6 +185,7 @@ TEST_F(BuildingsTest, YieldGoodsAndThenRest) {
         EXPECT_EQ(isSeen(building.screen, "m_pGainBgSprite"), !building.goldEndsTheRest);
         EXPECT_EQ(ready.*building.isReady, building.goldEndsTheRest ? 1 : 0);
         EXPECT_EQ(me.*building.stock > stock, !building.goldEndsTheRest);
+        EXPECT_EQ(panel.children().size() == parts, !building.goldEndsTheRest);  // goods rise again
     }
     EXPECT_EQ(toldAnalytics(EVENT_TALKING_DATA_PURCHASE).size(), 2u);  // none for the camp's copper
 }
