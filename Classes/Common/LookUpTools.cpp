@@ -39,11 +39,13 @@ std::string Pick(const List& list, int number, std::string_view otherwise) {
                                                                   : std::string(otherwise);
 }
 
+// The statues' kinds, from 1 on, as the names of their pictures have them.
+constexpr std::array kStatueStems{"dao", "qiang", "dun", "nu",    "gong",
+                                  "ma",  "lang",  "hu",  "xiong", "xiang"};
+
 // Statues look different every ten levels. Small and big figures differ in how their names begin.
 std::string StonePicture(std::string_view size, int kind, int level) {
-    constexpr std::array kKinds{"dao", "qiang", "dun", "nu",    "gong",
-                                "ma",  "lang",  "hu",  "xiong", "xiang"};
-    const std::string name = Pick(kKinds, kind, "");
+    const std::string name = Pick(kStatueStems, kind, "");
     if (name.empty()) return std::string(size) + "xiong1.png";
     return Numbered(std::string(size) + name, level / 10 + (level % 10 != 0 ? 1 : 0), ".png");
 }
@@ -113,13 +115,10 @@ std::string GetStonePieceNameByDefID(int piece, std::string_view otherwise) {
     return LookUp(TABLE_STONE_PIECES_NAME_TEXT, GetStonePiecesNameKeyByDefID(piece), 1, otherwise);
 }
 
-// Five pieces make a statue; their kinds stand in an order of their own.
+// Five pieces make a statue.
 std::string GetStonePieceImgNameByDefID(int piece) {
-    constexpr std::array kStems{"spdao", "spdun", "spgong",  "sphu",    "splang",
-                                "spma",  "spnu",  "spqiang", "spxiang", "spxiong"};
-    const int index = std::max(piece, 1) - 1;
-    const int group = std::min(index / 5, static_cast<int>(kStems.size()) - 1);
-    return Numbered(kStems[group], index - group * 5 + 1, ".png");
+    const int index = std::clamp(piece, 1, 5 * int(kStatueStems.size())) - 1;
+    return Numbered(std::string("sp") + kStatueStems[index / 5], index % 5 + 1, ".png");
 }
 
 std::string GetGiftNameByDefID(int gift) {

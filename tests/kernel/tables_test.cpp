@@ -105,9 +105,9 @@ TEST(LookUpTools, NamesWhatTheServerNumbers) {
 TEST(LookUpTools, NamesPicturesByRule) {
     const std::pair<int, const char*> pieces[] = {{0, "spdao1.png"},
                                                   {5, "spdao5.png"},
-                                                  {6, "spdun1.png"},
-                                                  {45, "spxiang5.png"},
-                                                  {51, "spxiong6.png"}};
+                                                  {6, "spqiang1.png"},
+                                                  {45, "spxiong5.png"},
+                                                  {51, "spxiang5.png"}};
     for (const auto& [piece, picture] : pieces) {
         EXPECT_EQ(Tools::GetStonePieceImgNameByDefID(piece), picture);
     }

@@ -1,7 +1,5 @@
 #include "Classes/view/strengthen/BuildSprites.h"
 
-#include <array>
-
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/SpriteTools.h"
@@ -10,19 +8,6 @@
 #include "Classes/records/StoneStorage.h"
 
 namespace ZR {
-
-namespace {
-
-// In the order of the statues' kinds, which isn't that of Tools::GetStonePieceImgNameByDefID.
-std::string PiecePicture(int piece) {
-    constexpr std::array kStems{"spdao", "spqiang", "spdun", "spnu",    "spgong",
-                                "spma",  "splang",  "sphu",  "spxiong", "spxiang"};
-    if (piece < 1 || piece > kPiecesPerStatue * kStatueKinds) return "";
-    return kStems[(piece - 1) / kPiecesPerStatue] +
-           std::to_string((piece - 1) % kPiecesPerStatue + 1) + ".png";
-}
-
-}  // namespace
 
 // --- StonePieceSprite ---------------------------------------------------------------------------
 
@@ -47,9 +32,8 @@ void StonePieceSprite::UpdateAmount(bool showsZero) {
 }
 
 void StonePieceSprite::ShowPiece(int piece) {
-    const std::string file = PiecePicture(piece);
-    if (file.empty()) return;
-    const auto picture = ink::Sprite::create(file);
+    if (piece < 1 || piece > kPiecesPerStatue * kStatueKinds) return;
+    const auto picture = ink::Sprite::create(Tools::GetStonePieceImgNameByDefID(piece));
     addChild(picture);
 
     const auto badge = Tools::AddAt(*picture, ink::Sprite::create("qh-shuzi.png"), {1, 0});
