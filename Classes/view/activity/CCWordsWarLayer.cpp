@@ -129,9 +129,9 @@ void CCWordsWarLayer::CountDownCD(float) {
     }
     if (m_Tick == kTickOfPrompt) {
         Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_NEGOTIATION_GOLD, 0);
+        UpdateInitLayer();  // the next bout can begin from now on, at its own price
         m_pBeginItem->setEnabled(true);
     } else if (m_Tick == kLastTick) {
-        UpdateInitLayer();
         unschedule(&CCWordsWarLayer::CountDownCD);
         m_pMenuItemClose->setEnabled(true);
     }

@@ -284,6 +284,9 @@ TEST(WordWar, ThreeBoutsADay) {
         player.expectPursesAgree();
         ASSERT_TRUE(player.waitForScreen(kPrompt));
         player.screen(kPrompt)->removeFromParent();
+        // The next bout can begin now, at the price that is shown.
+        EXPECT_EQ(player.text(kDebate, "m_pBetGoldLable"),
+                  std::to_string(player.game.m_pWordsWarInfo->m_Gold));
         ASSERT_TRUE(player.waitFor([&] { return canClose(player, kDebate); }));
         if (bout == 1) player.keepPicture("word-war");
     }
