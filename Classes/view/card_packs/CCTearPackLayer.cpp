@@ -50,7 +50,9 @@ CCTearPackLayer::CCTearPackLayer() {
     }
 
     const auto buy = [this](Request kind) {
-        return WithClick([this, kind] { RequestTearPackInfo(kind); });
+        return WithClick([this, kind] {
+            if (m_IsTap) RequestTearPackInfo(kind);
+        });
     };
     Bind().control("OnControlButtonBuy1Click", {this, buy(Request::BuyOne)});
     Bind().control("OnControlButtonBuy2Click", {this, buy(Request::BuyTen)});

@@ -89,6 +89,7 @@ class CCTearPackLayer : public Screen {
     Step m_Step = Step::Choosing;
     ink::Rect m_FrontRect;  // in the panel
     bool m_IsButtonTouched = false;
+    bool m_IsTap = false;  // no drag, and the carousel rests: only so a pack is bought or taken
 };
 
 }  // namespace ZR

@@ -21,11 +21,14 @@ constexpr float kPackFadeSeconds = 0.5f;
 // --- Touches ------------------------------------------------------------------------------------
 
 bool CCTearPackLayer::ccTouchBegan(ink::Touch* touch) {
+    m_IsTap = !m_pCarousel->IsTurning();
     m_IsButtonTouched = m_Touches.Began(touch);
     return true;
 }
 
 void CCTearPackLayer::ccTouchMoved(ink::Touch* touch) {
+    if (m_IsButtonTouched) return;
+    if (IsDragStep(*touch)) m_IsTap = false;
     const ink::Size panel = m_pBgSprite->contentSize();
     const ink::Rect band{0, kBandBottom * panel.height, panel.width, kBandHeight * panel.height};
     const ink::Point place = m_pBgSprite->fromWindow(touch->location());
@@ -45,7 +48,7 @@ void CCTearPackLayer::ccTouchMoved(ink::Touch* touch) {
 void CCTearPackLayer::ccTouchEnded(ink::Touch* touch) {
     m_Touches.Ended(touch);
     if (m_Step == Step::Spreading) m_pCards->Drop();
-    if (!m_IsButtonTouched && GC_SelectPack1TouchBegin(touch)) SelectPack();
+    if (m_IsTap && !m_IsButtonTouched && GC_SelectPack1TouchBegin(touch)) SelectPack();
 }
 
 bool CCTearPackLayer::GC_SelectPack1TouchBegin(const ink::Touch* touch) const {

@@ -139,6 +139,35 @@ TEST(CardPacks, BuysTheFrontPack) {
     EXPECT_EQ(table.me.m_Gold, gold - 120 - 1200);
 }
 
+TEST(CardPacks, OnlyWhatLiesStillIsBoughtOrTaken) {
+    PackTable table;
+    table.show();
+    const int gold = table.me.m_Gold;
+    const ink::Point buyTen = table.middleOf("m_pControlButtonBuy2") + ink::Point{0, 18};
+    table.drag(buyTen, buyTen + ink::Point{9, 0}, 1);
+    table.wait(0.3);
+    EXPECT_EQ(textOf(table, "m_pBuyTipLable2"), "200元宝(买十赠一)");
+    EXPECT_EQ(table.me.m_Gold, gold - 200);
+
+    auto& mouse = ink::TouchDispatcher::instance();
+    for (const double held : {0.0, 0.4}) {  // also when the turn ends under the finger
+        table.drag(table.front(), table.front() + ink::Point{150, 0}, 1);
+        mouse.press(buyTen);
+        table.wait(held);
+        mouse.release(buyTen);
+        table.wait(0.4);
+        EXPECT_EQ(table.me.m_Gold, gold - 200) << held;
+    }
+
+    mouse.press(table.front() - ink::Point{200, 0});
+    table.wait(0.02);
+    mouse.move(table.front());
+    table.wait(0.4);
+    mouse.release(table.front());
+    table.wait(0.1);
+    EXPECT_FALSE(table.at("m_pTear").isVisible());
+}
+
 TEST(CardPacks, ShortOfGoldLeadsToAVipScreenThatIsAskedFirst) {
     PackTable table;
     table.show();
