@@ -218,14 +218,16 @@ void CCJJCSelectLayer::GoHome() {
 }
 
 bool CCJJCSelectLayer::ccTouchBegan(ink::Touch* touch) {
-    m_bTouchFrontRole = false;
+    m_bTouchFrontRole = m_bTouchButton = false;
     if (m_bFlipping || IsClosing() || !m_pBgSprite->isVisible()) return true;
     m_bTouchFrontRole = LiesIn(kFrontRoleArea, *touch, contentSize());
-    return Screen::ccTouchBegan(touch);
+    m_bTouchButton = m_Touches.Began(touch);
+    return true;
 }
 
 void CCJJCSelectLayer::ccTouchMoved(ink::Touch* touch) {
-    if (m_bFlipping || !LiesIn(kSlideArea, *touch, contentSize()) || !IsDragStep(*touch)) return;
+    if (m_bFlipping || m_bTouchButton) return;
+    if (!LiesIn(kSlideArea, *touch, contentSize()) || !IsDragStep(*touch)) return;
     m_bTouchFrontRole = false;
     m_pCarousel->Swipe(*touch);
 }

@@ -68,6 +68,7 @@ class CCJJCSelectLayer : public Screen {
     int m_nContinueFlag = 0;
     bool m_bFlipping = false;
     bool m_bTouchFrontRole = false;
+    bool m_bTouchButton = false;
 };
 
 }  // namespace ZR

@@ -205,6 +205,9 @@ TEST(Arena, ARevengeWithoutFightsLeftIsRefusedWithItsReason) {
 TEST(Arena, TheCarouselTurnsByButtonAndSwipeAndTheFrontIsChosen) {
     Fighter player;
     openArena(player);
+    player.drag({200, 60}, {209, 60}, 1);  // a click on a button that slips
+    player.wait(0.6);
+    EXPECT_EQ(player.node(kArena, "m_pRole1")->scale(), 1);
     player.tap(kArena, "m_pMenuTurnLeft");
     player.press(kArena, "m_pMenuTurnLeft");  // too early
     EXPECT_EQ(player.node(kArena, "m_pRole2")->scale(), 1);
