@@ -33,6 +33,8 @@ class CCAutoMatLayer : public ActivityScreen {
   public:
     CCAutoMatLayer();
 
+    void ShowOwnGold();
+
   private:
     void Initialization() override;
     void TakeReply(const ink::Json& data, Asked asked) override;
@@ -50,6 +52,7 @@ class CCAutoMatLayer : public ActivityScreen {
     ink::Ref<ink::Sprite> m_pRunSprite;
     ink::Ref<ink::Sprite> m_pMidSprite;  // covers the prize's place
     ink::Ref<ink::Sprite> m_pPositionSprite;
+    ink::Ref<ink::Label> m_pOwnGoldLable;
     ink::Ref<ink::Label> m_pTimeLabel;
     ink::Ref<ink::Label> m_pactivetyDes;
     ink::Ref<ink::Label> m_pCongretulationLable;
@@ -65,6 +68,7 @@ class CCAutoMatLayer : public ActivityScreen {
 const bool registered = RegisterScreen<CCAutoMatLayer>({
     .name = "CCAutoMatLayer",
     .replies = {{PACK_AUTO_MAT_INFO, &CCAutoMatLayer::UpdateActivity}},
+    .events = {{EVENT_UPDATE_BASE_MENU, &CCAutoMatLayer::ShowOwnGold}},
     .replacesOlder = true,
 });
 
@@ -110,6 +114,7 @@ CCAutoMatLayer::CCAutoMatLayer()
     Bind().member("m_pRunSprite", m_pRunSprite);
     Bind().member("m_pMidSprite", m_pMidSprite);
     Bind().member("m_pPositionSprite", m_pPositionSprite);
+    Bind().member("m_pOwnGoldLable", m_pOwnGoldLable);
     Bind().member("m_pTimeLabel", m_pTimeLabel);
     Bind().member("m_pactivetyDes", m_pactivetyDes);
     Bind().member("m_pCongretulationLable", m_pCongretulationLable);
@@ -128,7 +133,12 @@ void CCAutoMatLayer::Initialization() {
         m_pMatSprites[cell]->setPosition(place);
         place = place + kSides[cell / kStepsPerSide] * stepLength;
     }
+    ShowOwnGold();
     ActivityScreen::Initialization();
+}
+
+void CCAutoMatLayer::ShowOwnGold() {
+    m_pOwnGoldLable->setText(std::to_string(GetPlayerData().m_Gold));
 }
 
 void CCAutoMatLayer::TakeReply(const ink::Json& data, Asked asked) {

@@ -26,6 +26,8 @@ class CCWordsWarLayer : public ActivityScreen {
   public:
     CCWordsWarLayer();
 
+    void ShowOwnGold();
+
   private:
     void TakeReply(const ink::Json& data, Asked asked) override;
     void TakeFailure(const ServerReply& reply) override;
@@ -47,6 +49,7 @@ class CCWordsWarLayer : public ActivityScreen {
 const bool registered = RegisterScreen<CCWordsWarLayer>({
     .name = "CCWordsWarLayer",
     .replies = {{PACK_WORDS_WAR_INFO, &CCWordsWarLayer::UpdateActivity}},
+    .events = {{EVENT_UPDATE_BASE_MENU, &CCWordsWarLayer::ShowOwnGold}},
     .replacesOlder = true,
 });
 
@@ -106,8 +109,12 @@ void CCWordsWarLayer::UpdateInitLayer() {
                                     : "此次谈判最高可获得" +
                                           std::to_string(debate.m_GoldRewardMax) + "元宝");
     m_pBetGoldLable->setText(std::to_string(debate.m_Gold));
-    m_pOwnGoldLable->setText(std::to_string(unsigned(GetPlayerData().m_Gold)));
     m_pHaveTimesLable->setText(std::to_string(debate.m_RemainTimes));
+    ShowOwnGold();
+}
+
+void CCWordsWarLayer::ShowOwnGold() {
+    m_pOwnGoldLable->setText(std::to_string(unsigned(GetPlayerData().m_Gold)));
 }
 
 // --- The roll -----------------------------------------------------------------------------------

@@ -27,6 +27,7 @@ const bool registered = RegisterScreen<CCTearPackLayer>({
     .name = "CCTearPackLayer",
     .touch = {.priority = -998},
     .replies = {{PACK_TEAR_PACK_INFO, &CCTearPackLayer::UpdateTearPackInfo}},
+    .events = {{EVENT_UPDATE_BASE_MENU, &CCTearPackLayer::UpdatePackInfo}},
     .replacesOlder = true,
 });
 
@@ -35,6 +36,7 @@ const bool registered = RegisterScreen<CCTearPackLayer>({
 CCTearPackLayer::CCTearPackLayer() {
     Bind().member("m_pBgSprite", m_pBgSprite);
     Bind().member("m_pMenuClose", m_pMenuClose);
+    Bind().member("m_pOwnGoldLable", m_pOwnGoldLable);
     Bind().member("m_pBuyTipLable1", m_pBuyTipLable1);
     Bind().member("m_pBuyTipLable2", m_pBuyTipLable2);
     Bind().member("m_pOperateTipLable", m_pOperateTipLable);
@@ -186,6 +188,7 @@ void CCTearPackLayer::UpdateLoginPrizeInfo() {
 }
 
 void CCTearPackLayer::UpdatePackInfo() {
+    m_pOwnGoldLable->setText(std::to_string(GetPlayerData().m_Gold));
     for (int i = 0; i < kKinds; ++i) {
         if (const PacketData* pack = ElementAt(m_PacketDataVec, i))
             m_PackTipLables[i]->setText("X" + std::to_string(pack->m_Amount));

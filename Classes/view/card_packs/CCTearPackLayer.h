@@ -25,6 +25,7 @@ class CCTearPackLayer : public Screen {
 
     // --- Stock and buying, CCTearPackLayer.cpp --------------------------------------------------
     void UpdateTearPackInfo(const std::string& text);
+    void UpdatePackInfo();
 
     // --- The steps of an opening, PackOpening.cpp -----------------------------------------------
     bool ccTouchBegan(ink::Touch* touch) override;
@@ -54,7 +55,6 @@ class CCTearPackLayer : public Screen {
     void ReadPurchase(const ink::Json& data);
     void ReadCards(const ink::Json& data);
     void UpdateLoginPrizeInfo();
-    void UpdatePackInfo();
     void UpdateBuyInfo();
     void ShowBuyOneCardView(const PacketData& pack);
     void OnMenuItemClose();
@@ -68,6 +68,7 @@ class CCTearPackLayer : public Screen {
     ink::Ref<ink::Sprite> m_pBgSprite;
     ink::Ref<ink::Menu> m_pMenuClose;
     std::array<ink::Ref<ink::Label>, 1 + kKinds> m_RewardTipLables;
+    ink::Ref<ink::Label> m_pOwnGoldLable;
     ink::Ref<ink::Label> m_pBuyTipLable1;
     ink::Ref<ink::Label> m_pBuyTipLable2;
     ink::Ref<ink::Label> m_pOperateTipLable;

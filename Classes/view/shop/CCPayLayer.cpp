@@ -23,7 +23,8 @@ const bool registered = RegisterScreen<CCPayLayer>({
     .name = "CCPayLayer",
     .touch = {.priority = CCPayLayer::kTouchPriority},
     .replies = {{PACK_PAY_INFO, &CCPayLayer::UpdatePayInfo}},
-    .events = {{EVENT_PAY_SUCESS_INFO,
+    .events = {{EVENT_UPDATE_BASE_MENU, &CCPayLayer::ShowOwnGold},
+               {EVENT_PAY_SUCESS_INFO,
                 [](CCPayLayer& screen) { screen.RequestPayInfo(CCPayLayer::PAY_REQUEST_PAGE); },
                 1}},
     .replacesOlder = true,
@@ -87,6 +88,7 @@ CCPayLayer::CCPayLayer() {
     Bind().member("m_pMenuClose", m_pMenuClose);
     Bind().member("m_pMenuVipRight", m_pMenuVipRight);
     Bind().member("m_pLabelVipRight", m_pLabelVipRight);
+    Bind().member("m_pOwnGoldLable", m_pOwnGoldLable);
     Bind().member("m_pRechargeDesLabel1", m_pRechargeDesLabel1);
     Bind().menuItem("OnMenuItemCloseClicked", {this, &CCPayLayer::OnMenuItemCloseClicked});
     Bind().menuItem("OnMenuItemVipRightClicked", {this, &CCPayLayer::OnMenuItemVipRightClicked});
@@ -95,6 +97,7 @@ CCPayLayer::CCPayLayer() {
 void CCPayLayer::Initialization() {
     Tools::ScaleFont(*m_pLabelVipRight);
     Tools::ScaleFont(*m_pRechargeDesLabel1);
+    ShowOwnGold();
     m_bFromVipLayer = GetVariable("ShowPayLayerFlag", 0) == kFromVipScreen;
 
     m_Touches.Add(m_pMenuClose);
@@ -107,6 +110,10 @@ void CCPayLayer::Initialization() {
                                   .size = {ground.width, 0.72f * ground.height}});
     m_pTableView->setPosition(ground.at({0.025f, 0.03f}));
     RequestPayInfo(PAY_REQUEST_PAGE);
+}
+
+void CCPayLayer::ShowOwnGold() {
+    m_pOwnGoldLable->setText(std::to_string(GetPlayerData().m_Gold));
 }
 
 void CCPayLayer::RequestPayInfo(RequestType type) {

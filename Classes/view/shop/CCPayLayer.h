@@ -28,6 +28,7 @@ class CCPayLayer : public Screen {
 
     void RequestPayInfo(RequestType type);
     void UpdatePayInfo(const std::string& text);
+    void ShowOwnGold();
 
   private:
     void Initialization() override;
@@ -42,6 +43,7 @@ class CCPayLayer : public Screen {
     ink::Ref<ink::Menu> m_pMenuClose;
     ink::Ref<ink::Menu> m_pMenuVipRight;
     ink::Ref<ink::Label> m_pLabelVipRight;
+    ink::Ref<ink::Label> m_pOwnGoldLable;
     ink::Ref<ink::Label> m_pRechargeDesLabel1;
     VipProgressLine m_ProgressLine;
     ink::Ref<ListView> m_pTableView;

@@ -137,6 +137,7 @@ TEST(CardPacks, BuysTheFrontPack) {
     table.savePicture("packs-platinum");
     EXPECT_EQ(textOf(table, "m_pPack3TipLable"), "X12");
     EXPECT_EQ(table.me.m_Gold, gold - 120 - 1200);
+    EXPECT_EQ(textOf(table, "m_pOwnGoldLable"), std::to_string(table.me.m_Gold));
 }
 
 TEST(CardPacks, OnlyWhatLiesStillIsBoughtOrTaken) {

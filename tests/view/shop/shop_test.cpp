@@ -100,6 +100,22 @@ TEST(Shop, APaymentArrivesFarFromTheCityToo) {
     EXPECT_TRUE(player.reads("充值额度越高，越实惠！"));
 }
 
+TEST(Shop, APaymentIsSeenOnTheScreensThatCoverTheTopBar) {
+    Shopper player("old");
+    for (const auto& [event, screen] : {std::pair{EVENT_SHOW_PAY_LAYER, kPay},
+                                        {EVENT_SHOW_TEAR_PACK_LAYER, "CCTearPackLayer"},
+                                        {EVENT_SHOW_AUTO_MAT_LAYER, "CCAutoMatLayer"},
+                                        {EVENT_SHOW_WORDS_WAR_LAYER, "CCWordsWarLayer"}}) {
+        player.show(event);
+        player.server.edit([](server::PlayerState& kept) { kept.purse.gold += 77; });
+        player.show(EVENT_PAY_SUCESS_INFO);
+        EXPECT_EQ(dynamic_cast<ink::Label&>(*player.node(screen, "m_pOwnGoldLable")).text(),
+                  std::to_string(player.server.player().purse.gold))
+            << screen;
+        player.screen(screen)->removeFromParent();
+    }
+}
+
 TEST(Shop, TheGoldOfAPaymentIsNeverTakenForAHomeReply) {
     Shopper player;
     player.server.trouble("getUserGold", server::Trouble::code(100));
