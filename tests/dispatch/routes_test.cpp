@@ -20,7 +20,7 @@ TEST(Routes, EveryEventHasEitherATableOrAHandler) {
 
 TEST(Routes, EveryPackHasAReceiver) {
     for (unsigned id = 0; id < kPackCount; ++id) {
-        const bool isUnused = id == 12 || id == 26;
-        EXPECT_EQ(ScreenRegistry::Instance().Routes(PackId(id)).empty(), isUnused) << "pack " << id;
+        if (id == 12 || id == 26) continue;  // unused, but by the screens of tests
+        EXPECT_FALSE(ScreenRegistry::Instance().Routes(PackId(id)).empty()) << "pack " << id;
     }
 }

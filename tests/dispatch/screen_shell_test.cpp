@@ -35,10 +35,12 @@ class Dialog : public Screen {
     static inline int s_Taps = 0;
 };
 
+constexpr PackId kFreePack{26};  // the game sends nothing under it
+
 const bool registered = [] {
     RegisterScreen<Dialog>({.name = "TestDialog",
                             .touch = {.priority = -129},
-                            .replies = {{PACK_TEAR_PACK_INFO, &Dialog::Update}},
+                            .replies = {{kFreePack, &Dialog::Update}},
                             .layout = kBuiltInCode});
     return true;
 }();
@@ -80,7 +82,7 @@ TEST(ScreenShell, AReplyReachesTheNewestLiveScreen) {
     auto* dialog = dynamic_cast<Dialog*>(GameEventProcessCenter::OpenScreen("TestDialog"));
     old->removeFromParent();
     old = nullptr;  // its late death leaves the newer one's word alone
-    ServerRequest(PACK_TEAR_PACK_INFO, "getMarqueeMessage").Quiet().Send();
+    ServerRequest(kFreePack, "getMarqueeMessage").Quiet().Send();
     EXPECT_TRUE(player.waitFor([&] { return !dialog->m_Reply.empty(); }));
 }
 

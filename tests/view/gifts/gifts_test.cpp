@@ -145,16 +145,16 @@ TEST(PromotionCodes, AGiftIsCreditedOnceAndThereIsOneBoxOrNone) {
     EXPECT_TRUE(player.reads("这个领奖码已经用过了。"));
     EXPECT_EQ(codeBoxes(player), 0);
     player.dismiss("CCTipLayer");
+    player.reply(PACK_GIFT_LAYER, R"({"code":1,"data":[]})");
+    ASSERT_TRUE(player.waitForScreen(kPopup));
+    player.dismiss(kPopup);
+
     player.server.trouble("addPromotionCodeEvent", *server::Trouble::read("nonsense"));
     enterCode(player, std::string(30, 'x'));
     EXPECT_EQ(player.server.last("addPromotionCodeEvent").text("code").size(), 25u);
+    EXPECT_EQ(codeBoxes(player), 1);
     player.dismiss("CCTipLayer");
     EXPECT_FALSE(player.screen(kCodes));  // the code may have been used
-
-    player.show(EVENT_SHOW_GIFT_LAYER);
-    EXPECT_EQ(codeBoxes(player), 1);
-    player.reply(PACK_GIFT_LAYER, R"({"code":1,"data":[]})");
-    EXPECT_TRUE(player.waitForScreen(kPopup));
 }
 
 TEST(PromotionCodes, TheListOfEvents) {

@@ -163,6 +163,7 @@ TEST_F(InnTest, FailuresCloseTheManorWhileItIsHiddenOrNothingCanBeRead) {
     for (const std::string reply : {"{}", "?"}) {
         player.server.trouble("getSoulForJuXianZhuangInn", {.reply = reply});
         press(kCharge, "m_pSoulMaterialMenu");
+        if (player.screen("CCTipLayer")) press("CCTipLayer", "m_pCloseMenu");
         EXPECT_EQ(player.screen(kFrame) != nullptr, reply == "{}");
         EXPECT_EQ(player.screen(kCharge) != nullptr, reply == "{}");
     }

@@ -40,10 +40,12 @@ class Asker : public Screen {
     bool m_HasReply = false;
 };
 
+constexpr PackId kFreePack{12};  // the game sends nothing under it
+
 bool Register(const char* name, TouchStyle touch) {
     return RegisterScreen<Asker>({.name = name,
                                   .touch = touch,
-                                  .replies = {{PACK_BEGIN_INFO, &Asker::Update}},
+                                  .replies = {{kFreePack, &Asker::Update}},
                                   .layout = kBuiltInCode});
 }
 const bool registered = Register("EarlyAsker", {.priority = -1000}) && Register("PlainAsker", {}) &&
@@ -184,7 +186,7 @@ TEST(NetIndicator, GoesWithTheReplyWhateverTheScreenMakesOfIt) {
     Player player;
     auto* asker = dynamic_cast<Asker*>(player.open("EarlyAsker"));
     Post(EVENT_SHOW_NET_INDICATOR);  // a second one takes the place of the first
-    ServerRequest(PACK_BEGIN_INFO, "checkVersion").Send();
+    ServerRequest(kFreePack, "checkVersion").Send();
     player.wait(0.02);
     player.tap("MessageWindow", "m_pOKMenu");
     EXPECT_EQ(asker->m_Confirmed, 0);
