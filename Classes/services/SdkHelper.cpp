@@ -29,6 +29,7 @@ void EnterWithAccount() {
 
 void HandleNotify(const quorvel_CallBackNotifyData& notify) {
     const bool succeeded = notify.notifyCode == GAME_NOTIFY_CODE_OK;
+    const std::string reason = notify.message.empty() ? kBadNetwork : notify.message;
     switch (notify.notifyType) {
         case GAME_NOTIFY_PLATFORM_INIT:
             return ink::log("平台初始化");
@@ -36,18 +37,17 @@ void HandleNotify(const quorvel_CallBackNotifyData& notify) {
             return ink::log("平台初始化over");
         case GAME_NOTIFY_LOGIN_CHECK_RESULT:
             if (succeeded) return EnterWithAccount();
-            Post(EVENT_SHOW_TIP_MSG, notify.message);
+            Post(EVENT_SHOW_TIP_MSG, reason);
             return Post(EVENT_REMOVE_NET_INDICATOR);
         case GAME_NOTIFY_LOGOUT:
             CCCGHelper::DoCG(CCCGHelper::STOP);
             Post(EVENT_GC_STOP_GUIDE);
             return Post(EVENT_SHOW_LOGIN_SCENCE);
         case GAME_NOTIFY_REGIST_RESULT:
-            Post(EVENT_REMOVE_NET_INDICATOR);
-            if (!succeeded) Post(EVENT_SHOW_TIP_MSG, notify.message);
-            return;
         case GAME_NOTIFY_CREATE_ORDER_RESULT:
-            return Post(EVENT_REMOVE_NET_INDICATOR);
+            Post(EVENT_REMOVE_NET_INDICATOR);
+            if (!succeeded) Post(EVENT_SHOW_TIP_MSG, reason);
+            return;
         case GAME_NOTIFY_CONNECTION_CREATE:
             return Post(EVENT_SHOW_NET_INDICATOR);
         case GAME_NOTIFY_CONNECTION_ERROR:

@@ -59,8 +59,7 @@ TEST_F(Platform, NoReplyLeavesThePlayerLockedOut) {
         {server::Trouble::code(1), {"1 账号或令牌无效，请重新登录", kIndicatorOff}},
         {{.reply = R"({"commandId":-2147479551,"errorMsg":"x","userid":"7"})"},
          {"1 x", kIndicatorOff}},
-        {{.reply = R"({"commandId":2147487745,"errorCode":"0","errorMsg":"x"})"},
-         {"1 x", kIndicatorOff}},
+        {{.reply = R"({"commandId":2147487745,"errorCode":"0"})"}, {kNoNetwork, kIndicatorOff}},
         {{.reply = ""}, {kIndicatorOff, kNoNetwork}},
         {{.reply = R"({"commandId":0})"}, {kIndicatorOff, kNoNetwork}},
         {{.reply = R"({"commandId":2147487750,"errorCode":0})"}, {kIndicatorOff, kNoNetwork}},
@@ -108,6 +107,7 @@ TEST_F(Platform, PaysOnlyForOrdersThatTheBillingServerTook) {
     Post(EVENT_SHOW_PAY_DETAIL_INFO, "gold30_3_5_1_30");
     ASSERT_TRUE(waitForEvent(kIndicatorOff));
     EXPECT_EQ(heard.back(), R"({"notifyType":257,"notifyCode":1})");
+    EXPECT_EQ(events().back(), "1 平台繁忙，请稍后再试");
     EXPECT_EQ(JniLogic::GetOrderParam(),
               R"({"payOrderId":"","roleId":"10001","serverCode":"1","productId":"gold30",)"
               R"("productName":"30元宝","amount":1,"unitPrice":3,"totalMoney":3})");
