@@ -11,7 +11,6 @@
 #include "Classes/dispatch/Tracking.h"
 #include "Classes/records/HomeStatus.h"
 #include "engine/action.h"
-#include "engine/log.h"
 
 namespace ZR {
 
@@ -22,8 +21,8 @@ constexpr int kMostPrizes = 12;
 constexpr ink::Point kFirstPrize{0.254f, 0.67f};  // in parts of the board
 
 // CCKeepLogingPrizeLayer is the board of prizes for logging in day after day. Claiming today's is
-// the only way out: whatever the server answers, the board goes without a word and the home city's
-// next pop-up follows.
+// the only way out: whatever the server answers, the board goes and the home city's next pop-up
+// follows.
 class CCKeepLogingPrizeLayer : public Screen {
   public:
     CCKeepLogingPrizeLayer();
@@ -107,7 +106,7 @@ void CCKeepLogingPrizeLayer::OnControlButtonGetPrizeClicked() {
 void CCKeepLogingPrizeLayer::UpdateKeepLogingPrizeInfo(const std::string& text) {
     const ServerReply reply(text);
     const bool isRefused = !reply.IsReadable() || (reply.HasCode() && !reply.Succeeded());
-    if (isRefused) ink::log(reply.IsReadable() ? "code error" : "Invalid JSON Node");
+    if (isRefused) reply.Accept();  // tells the player why
     const HaveGiftInitInfo prize =
         reply.Succeeded() ? Tools::ReadReward(reply.Data()[0]) : HaveGiftInitInfo{};
     if (Tools::CreditReward(prize)) Post(EVENT_UPDATE_BASE_MENU);

@@ -86,13 +86,15 @@ TEST(HomePopups, PrizeDailyGiftAndLevelGiftsComeInTurn) {
     }
 }
 
-TEST(LoginPrizes, TheClaimLeadsOutOfAnyBoardWithoutATip) {
+TEST(LoginPrizes, ARefusedClaimLeadsOutOfAnyBoardAndSaysWhy) {
     Winner player;
     const KeepLogingPrizeStateInfo states[] = {{0, 7}, {9, 7}, {3, -1}, {11, 2'000'000}};
     const auto claim = [&] {
         player.tap(kBoard, "m_pControlButtonGetPrize");  // refused: today's is taken
         player.wait(0.1);
         EXPECT_FALSE(player.screen(kBoard));
+        EXPECT_TRUE(player.reads("奖励已经领取过了。"));
+        player.dismiss("CCTipLayer");
     };
     for (const KeepLogingPrizeStateInfo& state : states) {
         player.game.m_pKeepLogingPrizeStateInfo.Make() = state;
@@ -103,7 +105,6 @@ TEST(LoginPrizes, TheClaimLeadsOutOfAnyBoardWithoutATip) {
     player.game.m_pKeepLogingPrizeStateInfo.Clear();
     player.show(EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER);
     claim();
-    EXPECT_TRUE(player.posted(EVENT_SHOW_TIP_MSG).empty());
     player.expectPursesAgree();
 }
 

@@ -297,6 +297,8 @@ TEST(HomeCity, TheGreetingWaitsBeneathTheLoginPrize) {
     city.tap("CCKeepLogingPrizeLayer", "m_pControlButtonGetPrize");
     city.wait(0.5);
     EXPECT_FALSE(city.screen("CCKeepLogingPrizeLayer"));
+    city.tap("CCTipLayer", "m_pCloseMenu");  // refused: today's is taken
+    city.wait(0.5);
     EXPECT_TRUE(city.screen("GCWelcomDialog"));
     city.tap(ink::Point{500, 300});
     EXPECT_FALSE(city.screen("GCWelcomDialog"));
