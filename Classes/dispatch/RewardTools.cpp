@@ -82,7 +82,9 @@ std::vector<RewardLook> GetRewardLooks(const WinData& won) {
             GetStoneNameByDefID(statue), NumberAt(won.m_StoneAmounts, i, 0));
     }
     for (std::size_t i = 0; i < won.m_CardPackDefIds.size(); ++i) {
-        add("icon-kabao1.png", GetCardPackName(won.m_CardPackDefIds[i]),
+        const int pack = won.m_CardPackDefIds[i];
+        const Goods* goods = FindGoods(REWARD_CARD_PACK, pack);
+        add(GetGiftImageNameByKey(goods ? goods->key : "Card_Name_1"), GetCardPackName(pack),
             NumberAt(won.m_CardPackAmounts, i, 0));
     }
     if (won.m_BonusMoney > 0) add("icon-tongqian.png", "铜钱", won.m_BonusMoney);

@@ -150,6 +150,7 @@ TEST(Victory, TheFirstFourRewardsLieUprightWhereTheCardsLay) {
         EXPECT_EQ(player.text("m_pWuhun2Lable"), "枪兵石肩x2");
         EXPECT_EQ(player.text("m_pWuhun3Lable"), "盾兵x1");
         EXPECT_EQ(player.text("m_pWuhun4Lable"), "黄金包x10");
+        EXPECT_TRUE(player.shows("m_pWuhun4Sprite", "icon-kabao2.png"));
         const ink::Point corner = player.node(kWin, "m_pWuhun4BgSprite")->toWindow({0, 0});
         EXPECT_LT((corner - player.node(kWin, "m_pCard1")->toWindow({0, 0})).length(), 1);
     }
