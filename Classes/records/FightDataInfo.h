@@ -63,6 +63,7 @@ struct WallData {
     int m_Side = 0;
     int m_Hp = 0;
     int m_HpMax = 0;
+    float m_Time = 0;  // of the event that left it so
 };
 
 // MoraleData is a sample of a side's morale. The format has it; no screen shows it.

@@ -18,7 +18,7 @@ inline constexpr int kLongestFightSeconds = 120;
 struct BattleData {
     std::map<std::string, StoneSpriteInfo> m_StoneSpriteInfoMap;  // both sides, by id
     std::vector<UserGroundInfo> m_UserGroundInfoVec;              // attacker, then defender
-    std::vector<WallData> m_WallDataVec;                          // likewise; as they begin
+    std::vector<WallData> m_WallDataVec;                          // likewise
     std::vector<MoraleData> m_MoraleDataVec;
     std::map<std::string, std::vector<FightDataInfo>> m_FightDataMap;  // timelines, by ball
     int m_Winner = -1;

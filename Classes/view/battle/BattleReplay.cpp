@@ -97,7 +97,6 @@ void BattleReplay::ProcessSkillData(unsigned serial) {
     const std::optional<WallData> wall = WallAfter(*event);
     if (!caster || !ball || !wall) {
         // There is nothing to show: only what the cut-scene's end would have told.
-        if (wall) Post(EVENT_UPDATE_PLAYER_HP, WallText(*wall));
         if (caster) caster->m_Sp = 0;
         Post(EVENT_UPDATE_BATTLE_SOUL_PP, casterId);
         return Post(EVENT_RESUM_BATTLE_SKILL);
@@ -127,8 +126,10 @@ void BattleReplay::EndCutScene() {
     m_PKSkillQueue.pop_front();
     if (shown.type == PUSH_SKILL) {
         const FightDataInfo* event = FindFightDataByID(static_cast<unsigned>(shown.value));
-        if (const auto wall = event ? WallAfter(*event) : std::nullopt)
+        if (const auto wall = event ? WallAfter(*event) : std::nullopt) {
+            Post(EVENT_UPDATE_PLAYER_HP, WallText(*wall));
             m_Field.GetWall(wall->m_Side).ShowDamage(wall->m_Hp, wall->m_HpMax);
+        }
     }
     ResumBattleAll();
     Post(EVENT_RESUME_BATTLE_CD);
@@ -165,11 +166,14 @@ const FightDataInfo* BattleReplay::FindFightDataByID(unsigned serial) const {
     return nullptr;
 }
 
-std::optional<WallData> BattleReplay::WallAfter(const FightDataInfo& event) const {
-    const WallData* wall =
-        ElementAt(m_Battle.m_WallDataVec, event.m_SideOfWall == SIDE_ATTACK ? 0 : 1);
+std::optional<WallData> BattleReplay::WallAfter(const FightDataInfo& event) {
+    WallData* wall = ElementAt(m_Battle.m_WallDataVec, event.m_SideOfWall == SIDE_ATTACK ? 0 : 1);
     if (!wall) return std::nullopt;
-    return WallData{wall->m_Side, event.m_Hp, wall->m_HpMax};
+    if (event.m_EndTime >= wall->m_Time) {
+        wall->m_Time = event.m_EndTime;
+        wall->m_Hp = event.m_Hp;
+    }
+    return *wall;
 }
 
 std::string WallText(const WallData& wall) {

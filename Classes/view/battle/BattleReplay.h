@@ -71,8 +71,9 @@ class BattleReplay : public ink::Node {
     void CDBattleResultCallFun(float);
 
     const FightDataInfo* FindFightDataByID(unsigned serial) const;
-    // The wall that an event strikes or mends, as it is afterwards; nothing without walls.
-    std::optional<WallData> WallAfter(const FightDataInfo& event) const;
+    // The wall that an event strikes or mends, as it is afterwards; nothing without walls. A skill
+    // is shown late: what has befallen the wall since then stays.
+    std::optional<WallData> WallAfter(const FightDataInfo& event);
 
     BattleField& m_Field;
     BattleData& m_Battle;

@@ -94,6 +94,19 @@ TEST(BattleReplay, CutScenesComeOneAtATimeWhileBallsAndClockStandStill) {
     EXPECT_EQ(stand.count(EVENT_SHOW_BATTLE_WIN_LAYER), 1u);
 }
 
+TEST(BattleReplay, ASkillsEndDoesNotUndoABlowThatCameAfterIt) {
+    BattleStage stand;
+    stand.fight(1, kBalls + kWalls + R"("fightData": {
+        "a": [{"eventId": 1, "execTime": 400, "endTime": 400},
+              {"eventId": 6, "sideOfWall": 2, "hp": 150, "execTime": 400, "endTime": 400}],
+        "idle": [{"eventId": 1, "execTime": 405, "endTime": 405},
+                 {"eventId": 3, "sideOfWall": 2, "hp": 90, "execTime": 405, "endTime": 405}]})");
+    ASSERT_TRUE(stand.player.waitForScreen("CCBattleSkillLayer"));
+    ASSERT_TRUE(stand.player.waitUntilGone("CCBattleSkillLayer"));
+    stand.player.wait(0.1);
+    EXPECT_EQ(stand.player.posted(EVENT_UPDATE_PLAYER_HP).back().Text(0), "2_90_200");
+}
+
 TEST(BattleReplay, AFightWithoutWallsOrDuelsStillEnds) {
     BattleStage stand;
     stand.fight(1, kBalls + timeline(R"({"eventId": 5, "vsDataId": 9}, {"eventId": 6},
