@@ -14,16 +14,12 @@ namespace {
 // With it the stamina purchase first asks whether the player wants any.
 constexpr int kAskedByBattle = 2;
 
-bool PayForBattle(int kind) {
-    int& stamina = GetPlayerData().m_Hp;
+bool CheckStamina(int kind) {
+    const int stamina = GetPlayerData().m_Hp;
     const int cost = GetBattleCost(kind);
     ink::log("curHP::%d costHp::%d", stamina, cost);
-    if (stamina < cost) {
-        Post(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, kAskedByBattle);
-        return false;
-    }
-    stamina -= cost;
-    return true;
+    if (stamina < cost) Post(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, kAskedByBattle);
+    return stamina >= cost;
 }
 
 }  // namespace
@@ -47,7 +43,7 @@ int GetBattleCost(int kind) {
 }
 
 bool StartStageBattle(BattleKind kind, const StageData& stage, EventId event) {
-    if (!PayForBattle(kind)) return false;
+    if (!CheckStamina(kind)) return false;
     KGlobalObject& game = Game();
     game.m_BattleType = kind;
     game.m_StageDefId = stage.m_StageDefId;
@@ -58,7 +54,7 @@ bool StartStageBattle(BattleKind kind, const StageData& stage, EventId event) {
 }
 
 bool RestartBattle() {
-    if (!PayForBattle(Game().m_BattleType)) return false;
+    if (!CheckStamina(Game().m_BattleType)) return false;
     Post(EVENT_RESET_BATTLE_SCENCE);
     return true;
 }

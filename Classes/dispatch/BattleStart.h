@@ -17,9 +17,8 @@ void EnterBattle(BattleKind kind, bool isOnBattleScene = false);
 // The stamina that a battle of this kind costs now.
 int GetBattleCost(int kind);
 
-// A stage's battle costs stamina. It is taken at once, before the server agrees; the fight's reply
-// puts the figure right. A player who has too little is offered some: nothing changes then, and the
-// answer is false.
+// A stage's battle costs stamina. The server takes it for the fight, and the reply says what is
+// left. A player who has too little is offered some: nothing changes then, and the answer is false.
 
 // Makes the stage the next battle and posts the event: a new scene from the stage map, the same one
 // rebuilt (EVENT_RESET_BATTLE_SCENCE) from a result screen.

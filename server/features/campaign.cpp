@@ -27,6 +27,7 @@ Json::Value stageReply(const PlayerState& player, Stage stage) {
 Json::Value commonStages(const PlayerState& player, int first) {
     Json::Value data;
     data["stageComplete"] = player.campaign.stageComplete;
+    data["hp"] = player.stamina.points;
     for (int i = 0; i < stagesPerRegion; ++i)
         data["stageInfo"][i / stagesPerPlace].append(stageReply(player, {first + i}));
     return data;

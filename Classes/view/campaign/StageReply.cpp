@@ -2,6 +2,7 @@
 
 #include "Classes/Common/GuideTools.h"
 #include "Classes/dispatch/BattleStart.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ReadRecord.h"
 #include "Classes/records/StageData.h"
@@ -64,6 +65,8 @@ void UpdateBossStageData() {
 void ParseBarrierInfos(const ink::Json& data) {
     KGlobalObject& game = Game();
     game.m_StageIndex = game.m_OpenedStageIndex = data.integer("stageComplete") + 1;
+    // A fight whose reply was lost has cost some. A server needn't tell it.
+    if (data.has("hp")) GetPlayerData().m_Hp = data.integer("hp");
     ReadRows(data["stageInfo"]);
     UpdateBossStageData();
 }

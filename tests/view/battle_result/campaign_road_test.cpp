@@ -186,6 +186,28 @@ TEST(CampaignRoad, ADefeatIsFoughtAgainAfterStaminaWasBought) {
     EXPECT_TRUE(player.waitForScreen("CCWorldTitleLayer"));
 }
 
+TEST(CampaignRoad, AFailedBattleCostsWhatTheServerTook) {
+    Player player(Player::as("old"));
+    const PlayerData& me = player.enterCity();
+    for (const char* act : {"stageSoulDragonBoneDefShow", "fightNormalStage"}) {
+        SCOPED_TRACE(act);
+        player.server.trouble(act, server::Trouble::code(301));
+        march(player, 1);
+        player.wait(2);
+        player.tap(kField);
+        player.wait(2);
+        player.tap("MessageWindow", "m_pCloseMenu");
+        ASSERT_TRUE(player.waitForScreen("CCWorldTitleLayer"));
+        EXPECT_EQ(me.m_Hp, player.server.player().stamina.points);
+        player.server.mend(act);
+    }
+    // As after a fight whose reply was lost.
+    player.server.edit([](server::PlayerState& state) { state.stamina.points -= 5; });
+    Post(EVENT_SHOW_DUPLICATE_LAYER, 1);
+    player.wait(0.5);
+    EXPECT_EQ(me.m_Hp, player.server.player().stamina.points);
+}
+
 TEST(CampaignRoad, TheServerPaysATutorialFight) {
     Player player(Player::as("new"));
     player.logIn();

@@ -167,12 +167,10 @@ TEST(Victory, AHugeAmountDoesNotHoldThePlayer) {
 
 TEST(Victory, NextLeadsToTheFollowingStageOfTheRegion) {
     struct Case {
-        int kind, stage, nextKind, nextStage, row, cost;
+        int kind, stage, nextKind, nextStage, row;
     };
-    for (const Case& c : {Case{1, 45, 1, 46, 0, kCost},
-                          {1, 51, 2, 52, 1, kCost},
-                          {2, 52, 1, 53, 2, kCost},
-                          {3, 48, 3, 52, 1, kEliteCost}}) {
+    for (const Case& c :
+         {Case{1, 45, 1, 46, 0}, {1, 51, 2, 52, 1}, {2, 52, 1, 53, 2}, {3, 48, 3, 52, 1}}) {
         SCOPED_TRACE(c.stage);
         Fighter player(c.kind, c.stage);
         player.win();
@@ -184,7 +182,7 @@ TEST(Victory, NextLeadsToTheFollowingStageOfTheRegion) {
         EXPECT_EQ(game().m_StageValue, 100 + c.row);
         EXPECT_EQ(game().m_BattleBgIndex, 1 + c.row % 2);
         EXPECT_EQ(game().m_StageIndex, c.kind == BATTLE_KIND_ELITE_STAGE ? 60 : 61);
-        EXPECT_EQ(player.me.m_Hp, 20 - c.cost);
+        EXPECT_EQ(player.me.m_Hp, 20) << "the server takes the stamina";
     }
 }
 
@@ -283,7 +281,7 @@ TEST(Defeat, AdvisesByRegionAndShowsAchievements) {
     }
 }
 
-TEST(Defeat, EveryWayLeadsOnAndOnlyARetryCosts) {
+TEST(Defeat, EveryWayLeadsOnAndOnlyARetryNeedsStamina) {
     struct Case {
         int kind;
         bool guided;
@@ -291,17 +289,16 @@ TEST(Defeat, EveryWayLeadsOnAndOnlyARetryCosts) {
         const char* buttons;
         const char* pressed;
         EventId event;
-        int left;
     };
-    for (const Case& c : {Case{2, false, kCost, "+++", kRetry, EVENT_RESET_BATTLE_SCENCE, 0},
-                          {3, false, 9, "+++", kRetry, EVENT_RESET_BATTLE_SCENCE, 1},
-                          {1, false, 4, "+++", kRetry, EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, 4},
-                          {7, false, 9, "+-+", kRetry, EVENT_SHOW_GGZJ_LAYER, 9},
-                          {1, false, 9, "+++", kHome, EVENT_SHOW_BASE_SCENCE, 9},
-                          {1, false, 9, "+++", kMap, EVENT_SHOW_WORLD_SCENCE, 9},
-                          {1, false, 9, "+++", "m_pMenuClose", EVENT_SHOW_WORLD_SCENCE, 9},
-                          {1, true, 9, "+-+", "m_pMenuClose", EVENT_SHOW_BASE_SCENCE, 9},
-                          {6, false, 9, "+--", "m_pMenuClose", EVENT_SHOW_BASE_SCENCE, 9}}) {
+    for (const Case& c : {Case{2, false, kCost, "+++", kRetry, EVENT_RESET_BATTLE_SCENCE},
+                          {3, false, 9, "+++", kRetry, EVENT_RESET_BATTLE_SCENCE},
+                          {1, false, 4, "+++", kRetry, EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER},
+                          {7, false, 0, "+-+", kRetry, EVENT_SHOW_GGZJ_LAYER},
+                          {1, false, 0, "+++", kHome, EVENT_SHOW_BASE_SCENCE},
+                          {1, false, 0, "+++", kMap, EVENT_SHOW_WORLD_SCENCE},
+                          {1, false, 0, "+++", "m_pMenuClose", EVENT_SHOW_WORLD_SCENCE},
+                          {1, true, 0, "+-+", "m_pMenuClose", EVENT_SHOW_BASE_SCENCE},
+                          {6, false, 0, "+--", "m_pMenuClose", EVENT_SHOW_BASE_SCENCE}}) {
         SCOPED_TRACE(std::to_string(c.kind) + c.pressed);
         Fighter player(c.kind, 48);
         game().m_GuideMode = c.guided;
@@ -310,7 +307,7 @@ TEST(Defeat, EveryWayLeadsOnAndOnlyARetryCosts) {
         EXPECT_EQ(player.buttons(kLost), c.buttons);
         player.press(kLost, c.pressed);
         EXPECT_EQ(player.posted(c.event).size(), 1u);
-        EXPECT_EQ(player.me.m_Hp, c.left);
+        EXPECT_EQ(player.me.m_Hp, c.stamina);
         EXPECT_EQ(game().m_StageDefId, 48);
     }
 }

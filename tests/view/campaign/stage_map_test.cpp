@@ -138,19 +138,19 @@ TEST(StageMap, ATapStartsTheBattleOrTellsWhyNot) {
         const char* what;
         bool special;
         int row, place, stamina, souls;
-        int kind, stage, staminaLeft;  // kind 0: no battle
+        int kind, stage;  // kind 0: no battle
         const char* tip = "-";
         const char* offer = "-";
     } cases[] = {
-        {"won stage", false, 0, 0, 10, 1, BATTLE_KIND_NORMAL_STAGE, 1, 5},
-        {"last stamina", false, 1, 2, 5, 1, BATTLE_KIND_NORMAL_STAGE, 7, 0},
-        {"open boss", false, 1, kBoss, 10, 1, BATTLE_KIND_BOSS_STAGE, 8, 5},
-        {"elite", true, 0, 0, 10, 1, BATTLE_KIND_ELITE_STAGE, 4, 2},
-        {"locked stage", false, 2, 0, 10, 1, 0, -1, 10, kLocked},
-        {"locked boss", false, 2, kBoss, 10, 1, 0, -1, 10, kLocked},
-        {"elite of the open boss", true, 0, 1, 10, 1, 0, -1, 10, kLocked},
-        {"no souls", false, 2, 0, 10, 0, 0, -1, 10, "英雄！您还没有上阵武魂怎能冲锋杀敌?"},
-        {"tired", false, 0, 0, 4, 1, 0, -1, 4, "-", "2"},
+        {"won stage", false, 0, 0, 10, 1, BATTLE_KIND_NORMAL_STAGE, 1},
+        {"last stamina", false, 1, 2, 5, 1, BATTLE_KIND_NORMAL_STAGE, 7},
+        {"open boss", false, 1, kBoss, 10, 1, BATTLE_KIND_BOSS_STAGE, 8},
+        {"elite", true, 0, 0, 10, 1, BATTLE_KIND_ELITE_STAGE, 4},
+        {"locked stage", false, 2, 0, 10, 1, 0, -1, kLocked},
+        {"locked boss", false, 2, kBoss, 10, 1, 0, -1, kLocked},
+        {"elite of the open boss", true, 0, 1, 10, 1, 0, -1, kLocked},
+        {"no souls", false, 2, 0, 10, 0, 0, -1, "英雄！您还没有上阵武魂怎能冲锋杀敌?"},
+        {"tired", false, 0, 0, 4, 1, 0, -1, "-", "2"},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.what);
@@ -164,7 +164,7 @@ TEST(StageMap, ATapStartsTheBattleOrTellsWhyNot) {
         EXPECT_EQ(player.posted(EVENT_SHOW_BATTLE_SCENCE).size(), c.kind != 0);
         EXPECT_EQ(state().m_BattleType, c.kind ? c.kind : -1);
         EXPECT_EQ(state().m_StageDefId, c.stage);
-        EXPECT_EQ(player.me.m_Hp, c.staminaLeft);
+        EXPECT_EQ(player.me.m_Hp, c.stamina) << "the server takes it";
         EXPECT_EQ(player.said(EVENT_SHOW_TIP_MSG), c.tip);
         EXPECT_EQ(player.said(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER), c.offer);
     }
@@ -174,9 +174,8 @@ TEST(StageMap, InTheGuideOnlyTheStageUnderTheArrowAnswers) {
     const struct {
         int step, complete;
         const char* arguments;
-        int staminaLeft;
-    } cases[] = {{6, 0, "41", 10},  {7, 1, "42", 10}, {16, 1, "42", 10},
-                 {32, 2, "43", 10}, {33, 2, "", 5},   {32, 3, "", 5}};
+    } cases[] = {{6, 0, "41"},  {7, 1, "42"}, {16, 1, "42"},
+                 {32, 2, "43"}, {33, 2, ""},  {32, 3, ""}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.step);
         Campaigner player({960, 640});
@@ -194,7 +193,6 @@ TEST(StageMap, InTheGuideOnlyTheStageUnderTheArrowAnswers) {
         player.holdReplies();
         player.tap(stageButton(0, c.complete));
         EXPECT_EQ(player.said(EVENT_SHOW_BATTLE_SCENCE), c.arguments);
-        EXPECT_EQ(player.me.m_Hp, c.staminaLeft);
     }
 }
 
