@@ -61,15 +61,17 @@ bool IsPackage(const std::string& name) {
     return name.find(".zip") != std::string::npos && !IsPartial(name);
 }
 
-// Under other column types every row would read as empty, and the whole set as current. And a table
-// gives each row a cell for every column, however many the first line names.
+// Under other column types every row would read as empty, and the whole set as current. A NUL would
+// end the table early. And a table gives each row a cell for every column, however many the first
+// line names.
 bool OpenList(KTableFile& list, const fs::path& path) {
     std::error_code error;
     if (fs::file_size(path, error) > kLargestList || error) return false;
     const std::string text = ink::Files::instance().read(path.string()).value_or("");
     std::string_view lines = text;
     const std::vector<std::string> types = {"STRING", "INT", "STRING"};
-    return StringUtil::Split(StringUtil::GetLine(lines).value_or(""), "\t") == types &&
+    return text.find('\0') == std::string::npos &&
+           StringUtil::Split(StringUtil::GetLine(lines).value_or(""), "\t") == types &&
            list.Parse(text);
 }
 

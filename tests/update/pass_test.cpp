@@ -12,7 +12,7 @@
 #include "tests/update/update_stage.h"
 
 using namespace ZR;
-using namespace std::chrono_literals;
+using namespace std::literals;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -183,7 +183,8 @@ TEST_F(Pass, StopsWithATipAtABadReplyOrList) {
         EXPECT_EQ(fetched("a"), 0u);
     };
     expectStop(kListFailed);  // there is none
-    for (const char* list : {"<html>", "STRING\na\n", "INT\tINT\tINT\na\t1\t{files}/a\n"}) {
+    for (const std::string& list : {"<html>"s, "STRING\na\n"s, "INT\tINT\tINT\na\t1\t{files}/a\n"s,
+                                    "STRING\tINT\tSTRING\n\0a\t1\t{files}/a\n"s}) {
         serve("resources.txt", list);
         expectStop(kListFailed);
     }
