@@ -1,6 +1,9 @@
 #include "engine/files.h"
 
 #include <SDL.h>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -33,6 +36,21 @@ bool writeAll(int file, std::string_view content) {
         content.remove_prefix(written > 0 ? static_cast<std::size_t>(written) : 0);
     }
     return ::fsync(file) == 0;
+}
+
+// Opens the copy in the making. It always has the same name, so that the next write takes over what
+// a kill has left; the lock keeps two programs from sharing it.
+int openFresh(const std::string& path) {
+    while (true) {
+        const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0600);
+        if (file < 0) return file;
+        ::flock(file, LOCK_EX);
+        struct stat opened {};
+        struct stat named {};
+        ::fstat(file, &opened);
+        if (::stat(path.c_str(), &named) == 0 && named.st_ino == opened.st_ino) return file;
+        ::close(file);  // meanwhile the other program has put it in its place
+    }
 }
 
 }  // namespace
@@ -90,16 +108,15 @@ void Files::setWritablePath(fs::path path) {
 }
 
 bool writeFileSafely(const fs::path& path, std::string_view content) {
-    // A name of its own for every write, so that two programs never share a half-written file.
-    std::string fresh = path.string() + ".XXXXXX";
-    const int file = ::mkstemp(fresh.data());
-    bool done = file >= 0 && writeAll(file, content);
-    done = file >= 0 && ::close(file) == 0 && done;
-    done = done && std::rename(fresh.c_str(), path.c_str()) == 0;
+    const std::string fresh = path.string() + ".unfinished";
+    const int file = openFresh(fresh);
+    const bool done = file >= 0 && ::ftruncate(file, 0) == 0 && writeAll(file, content) &&
+                      std::rename(fresh.c_str(), path.c_str()) == 0;
     if (!done) {
         logError("files", "can't write %s: %s", path.c_str(), std::strerror(errno));
         if (file >= 0) ::unlink(fresh.c_str());
     }
+    if (file >= 0) ::close(file);
     return done;
 }
 

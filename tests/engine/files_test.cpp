@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+#include <thread>
+
 #include "engine/log.h"
 #include "engine/user_defaults.h"
 #include "tests/temp_folder.h"
@@ -35,6 +38,34 @@ TEST_F(FilesTest, RealResourcesWinAndTheRootComesLast) {
     EXPECT_EQ(files.read((folder / "real/a").string()), "real/a");
     EXPECT_EQ(files.read("missing"), std::nullopt);
     EXPECT_FALSE(files.exists("sound")) << "a folder is no resource";
+}
+
+// What lies beside the file while it is written is put there again, as a kill would leave it.
+TEST_F(FilesTest, TheNextWriteClearsAwayWhatAKillHasLeft) {
+    temp.put("a/b", "old");
+    std::thread writer([&] { writeFileSafely(folder / "a/b", std::string(1 << 24, 'x')); });
+    std::set<fs::path> seen;
+    while (seen.size() < 2 && Files::instance().read((folder / "a/b").string()) == "old") {
+        for (const auto& entry : fs::directory_iterator(folder / "a"))
+            seen.insert("a" / entry.path().filename());
+    }
+    writer.join();
+    for (const fs::path& left : seen)
+        temp.put(left, "half");
+    EXPECT_TRUE(writeFileSafely(folder / "a/b", "new"));
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder / "a"), {}), 1);
+}
+
+TEST_F(FilesTest, TwoWritersNeverMixTheirContents) {
+    const auto write = [&](char sign) {
+        for (int i = 0; i < 50; ++i)
+            EXPECT_TRUE(writeFileSafely(folder / "a", std::string(1 << 20, sign)));
+    };
+    std::thread other(write, 'b');
+    write('a');
+    other.join();
+    const std::string content = Files::instance().read((folder / "a").string()).value();
+    EXPECT_EQ(content, std::string(1 << 20, content.front()));
 }
 
 TEST_F(FilesTest, SettingsSurviveARestart) {
