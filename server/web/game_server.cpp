@@ -48,6 +48,14 @@ GameServer::Web::Web(const Options& options) : game(options) {
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
+    // Any page in the player's browser can send a request here, but no POST that doesn't name its
+    // origin.
+    http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& reply) {
+        if (request.method != "POST" || !request.has_header("Origin"))
+            return httplib::Server::HandlerResponse::Unhandled;
+        reply.status = 403;
+        return httplib::Server::HandlerResponse::Handled;
+    });
     post(R"((?:/s(\d{1,2}))?/Server/server/index\.php)",
          [this](const httplib::Request& request, const std::string& body) {
              const std::string server = request.matches[1];
@@ -117,14 +125,9 @@ void GameServer::Web::addFiles() {
     });
 }
 
-// Any page in the player's browser can send a request here, but no POST that doesn't name its
-// origin.
 void GameServer::Web::administer(const std::string& name, const Order& order) {
     http.Post("/admin/" + name, [order](const httplib::Request& request, httplib::Response& reply) {
-        if (request.has_header("Origin"))
-            reply.status = 403;
-        else
-            reply.set_content(order(request), "text/plain");
+        reply.set_content(order(request), "text/plain");
     });
 }
 

@@ -149,7 +149,8 @@ TEST(GameServer, TakesNoOrdersFromAWebPage) {
     httplib::Client client(hostOf(server));
     const std::string order = "act=getServerList&how=201";
     EXPECT_EQ(client.Get("/admin/trouble?" + order)->status, 404);
-    EXPECT_EQ(client.Post("/admin/trouble", {{"Origin", "null"}}, order, form)->status, 403);
+    for (const char* path : {"/admin/trouble", "/order", "/user", "/Server/server/index.php"})
+        EXPECT_EQ(client.Post(path, {{"Origin", "null"}}, order, form)->status, 403) << path;
     EXPECT_EQ(Visitor(server).code("getServerList"), 1);
     client.Post("/admin/trouble", order, form);
     EXPECT_EQ(Visitor(server).code("getServerList"), 201);
