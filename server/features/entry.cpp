@@ -62,8 +62,10 @@ Json::Value openSession(Call& call, const std::string& user) {
 }
 
 Json::Value loginByThirdParty(Call& call) {
+    constexpr std::size_t longestUser = 100;  // bytes
     const std::string user = call.text("userIdThirdParty");
-    if (user.empty() || call.text("token").empty()) throw Refusal{LoginAgain};
+    if (user.empty() || user.size() > longestUser || call.text("token").empty())
+        throw Refusal{LoginAgain};
     return openSession(call, user);
 }
 

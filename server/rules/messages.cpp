@@ -86,6 +86,8 @@ void buyChatLines(PlayerState& player) {
 }
 
 void askGameMaster(PlayerState& player, const std::string& question, Time now) {
+    if (std::ssize(question) > sample("messages")["gameMaster"]["mostBytes"].asInt())
+        throw Refusal{BadRequest};
     if (!question.empty()) player.feedback = {question, now};
 }
 

@@ -14,6 +14,7 @@ namespace {
 
 constexpr int highestPlayerLevel = 99;
 constexpr std::int64_t largestStock = 999'999'999;
+constexpr std::size_t longestName = 28;  // bytes, for the seven characters that the game takes
 
 struct Currency {
     int Resources::*stock;
@@ -64,7 +65,7 @@ void catchUp(PlayerState& player, Time now) {
 
 void chooseRole(PlayerState& player, int avatar, const std::string& name) {
     if (avatar < 1 || avatar > avatarCount) throw Refusal{BadRequest};
-    if (name.empty()) throw Refusal{BadName};
+    if (name.empty() || name.size() > longestName) throw Refusal{BadName};
     if (player.avatar != 0) return;
     player.avatar = avatar;
     player.name = name;

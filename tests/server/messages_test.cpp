@@ -89,6 +89,8 @@ TEST(GameMaster, AnswersTheLastQuestionAfterAMinute) {
     EXPECT_NE(answerOfGameMaster(player, kNoon + 60), "");
     askGameMaster(player, "二", kNoon + 60);
     EXPECT_EQ(answerOfGameMaster(player, kNoon + 61), "");
+    const std::string endless(1001, 'a');
+    EXPECT_EQ(refusalOf([&] { askGameMaster(player, endless, kNoon); }), BadRequest);
 }
 
 TEST(Register, RefusesWhatTheFormWouldAndNamesThatAreTaken) {

@@ -67,6 +67,13 @@ TEST(Rules, StaminaGrowsFromWhenItIsSpentAndTheRunningPointGoesOn) {
     EXPECT_EQ(refusalOf([&] { payStamina(player, 1); }), TooLittleStamina);
 }
 
+TEST(Rules, ANameHasRoomForSevenOfTheWidestCharacters) {
+    PlayerState player = firstState("novice");
+    EXPECT_EQ(refusalOf([&] { chooseRole(player, 1, std::string(29, 'a')); }), BadName);
+    chooseRole(player, 1, "𠮷𠮷𠮷𠮷𠮷𠮷𠮷");
+    EXPECT_EQ(player.name, "𠮷𠮷𠮷𠮷𠮷𠮷𠮷");
+}
+
 TEST(Rules, LevelsFillTheStaminaAndOpenBalls) {
     PlayerState player = firstState("novice");
     payStamina(player, 50);
