@@ -309,6 +309,16 @@ void addGoldAndPrizes(std::vector<Errand>& errands) {
     constexpr const char* chat = "CCTalkLayer";
     constexpr const char* codes = "CCGiftLayer";
     const Step front = [](Player& player) { player.tap(ink::Point{568, 256}); };
+    const Step tomorrow = [](Player& player) {
+        player.server.edit([](PlayerState& state) { state.lastLoginPrize.date = ""; });
+    };
+    const Step takePack = [](Player& player) {
+        player.tap(*player.node("CCTearPackLayer", "m_pTear"));
+    };
+    const Step tearPack = [](Player& player) {
+        const ink::Point pack = middleOf(*player.node("CCTearPackLayer", "m_pTear"));
+        player.drag(pack + ink::Point{0, 125}, pack - ink::Point{0, 125});
+    };
     errands.insert(
         errands.end(),
         {{"addHp", EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, {yes()}},
@@ -324,7 +334,11 @@ void addGoldAndPrizes(std::vector<Errand>& errands) {
          {"buyCardPack",
           EVENT_SHOW_TEAR_PACK_LAYER,
           {on("CCTearPackLayer", "m_pControlButtonBuy1")}},
+         {"cardPackReward", EVENT_SHOW_TEAR_PACK_LAYER, {takePack, tearPack}},
          {"buyFightPlayerTimes", EVENT_SHOW_JJC_SELECT_LAYER, {front, say("确  定")}, fought},
+         {"loginTaskReward",
+          EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER,
+          {tomorrow, on("CCKeepLogingPrizeLayer", "m_pControlButtonGetPrize")}},
          {"getReward",
           EVENT_SHOW_JJC_SELECT_LAYER,
           {on("CCJJCSelectLayer", "m_pMenuReword"), on("CCJJCRewardLayer", "m_pBubble1")},

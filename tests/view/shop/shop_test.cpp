@@ -32,6 +32,13 @@ class Shopper : public Player {
         Post(event);
         wait(0.5);
     }
+    void logInAtPlatform() {
+        ink::UserDefaults::instance().setText("channelAccount", "tester");  // who is in the city
+        Post(EVENT_SDK_INIT);
+        Post(EVENT_SDK_LOGIN);
+        ASSERT_TRUE(waitForScreen("CCPlayerServerLayer"));
+        screen("CCPlayerServerLayer")->removeFromParent();
+    }
     // Counted from the top.
     void pressRecharge(int row, float x = 692) {
         tap(node(kPay, "m_pBgSprite")->toWindow({x, 399 - 69.3f * float(row)}));
@@ -59,11 +66,7 @@ const bool entrance = addEntrance(kInput, [](Player&, server::Dice&) {
 
 TEST(Shop, PayingRaisesGoldAndVipLevel) {
     Shopper player;
-    ink::UserDefaults::instance().setText("channelAccount", "tester");  // who is in the city
-    Post(EVENT_SDK_INIT);
-    Post(EVENT_SDK_LOGIN);
-    ASSERT_TRUE(player.waitForScreen("CCPlayerServerLayer"));
-    player.screen("CCPlayerServerLayer")->removeFromParent();
+    player.logInAtPlatform();
     player.show(EVENT_SHOW_VIP_LAYER);
     EXPECT_TRUE(player.reads("0/100"));
     player.tap(kVip, "m_pMenuPay");
@@ -84,6 +87,22 @@ TEST(Shop, PayingRaisesGoldAndVipLevel) {
     player.tap(kPay, "m_pMenuClose");
     player.wait(0.1);
     EXPECT_EQ(player.posted(EVENT_RESET_BASE_SCENCE).size(), 1u);
+}
+
+TEST(Shop, AnOrderWhoseReplyIsLostShowsItsGoldAfterTheTip) {
+    Shopper player;
+    player.logInAtPlatform();
+    player.show(EVENT_SHOW_PAY_LAYER);
+    const int gold = player.me.m_Gold;
+    player.server.trouble("CREATE", {.isLost = true, .times = 1});
+    player.pressRecharge(1);
+    ASSERT_TRUE(player.waitForScreen("CCTipLayer"));
+    player.wait(0.3);
+    player.tap("CCTipLayer", "m_pCloseMenu");
+    player.wait(1);
+    EXPECT_FALSE(player.screen(kPay));
+    EXPECT_GT(player.me.m_Gold, gold);
+    EXPECT_EQ(player.me.m_Gold, player.server.player().purse.gold);
 }
 
 TEST(Shop, APaymentArrivesFarFromTheCityToo) {
