@@ -36,6 +36,7 @@ int main(int argc, char** argv) {
     setFolders();
     ZR::GameApplication game;
     const int result = game.run(options);
+    if (result != 0) return result;  // without a window nothing was started
     // Screens die before the systems they talk to.
     ink::Director::instance().reset();
     ZR::GameEntry::GetInstance()->ReleaseGameRoot();

@@ -63,6 +63,10 @@ Canvas::Canvas(SDL_Renderer* renderer)
 
 Canvas::~Canvas() = default;
 
+bool Canvas::canBlend() const {
+    return SDL_SetRenderDrawBlendMode(renderer_, over()) == 0;
+}
+
 void Canvas::begin(const Transform& pointsToPixels, Size pixels) {
     toPixels_ = Transform{1, 0, 0, -1, 0, pixels.height} * pointsToPixels;
     clips_.assign(1, Rect({}, pixels));

@@ -32,6 +32,9 @@ class Canvas {
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;
 
+    // Whether the graphics system knows the blending that all pictures need.
+    bool canBlend() const;
+
     // Clears the picture and sets how points lie in the pixels of the target.
     void begin(const Transform& pointsToPixels, Size pixels);
     void end();

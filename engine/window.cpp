@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <X11/Xlib.h>
 #include <malloc.h>
 
 #include <optional>
@@ -28,6 +29,23 @@ Color Snapshot::at(Point inWindow) const {
 
 // --- Opening and closing ------------------------------------------------------------------------
 
+namespace {
+
+using XServer = std::unique_ptr<Display, decltype([](Display* x) { XCloseDisplay(x); })>;
+
+// SDL draws through GLX unless told otherwise. Where the X server has none, EGL does as well.
+// To be closed after SDL has opened its own: a server may start afresh when its last client goes.
+XServer openXServer() {
+    XServer server(XOpenDisplay(nullptr));
+    int unused = 0;
+    if (server && !XQueryExtension(server.get(), "GLX", &unused, &unused, &unused)) {
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    }
+    return server;
+}
+
+}  // namespace
+
 struct Window::Impl {
     Options options;
     SDL_Window* window = nullptr;
@@ -41,14 +59,31 @@ struct Window::Impl {
         if (window) SDL_DestroyWindow(window);
     }
 
-    bool open() {
+    // Null when the window stands, or else what can be done about it.
+    const char* open() {
+        const XServer server = options.headless ? nullptr : openXServer();
+        const char* const toDesktop = "start it on a desktop, without SDL_VIDEODRIVER";
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return toDesktop;
+        // Without a screen SDL takes a driver that nobody sees. That is right when asked for only.
+        const char* asked = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+        if (!isSeen() && !(asked && *asked)) {
+            SDL_SetError("there is no screen");
+            return toDesktop;
+        }
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // nothing here has a depth
         const Uint32 flags = options.headless ? 0 : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
         window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
                                   SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
-        renderer = window ? SDL_CreateRenderer(window, -1, 0) : nullptr;
+        if (!window) return "choose a smaller one";
+        renderer = SDL_CreateRenderer(window, -1, 0);
         if (renderer) canvas = std::make_unique<Canvas>(renderer);
-        return renderer != nullptr;
+        if (canvas && (canvas->canBlend() || !isSeen())) return nullptr;
+        return "install a graphics driver with OpenGL, and leave SDL_RENDER_DRIVER unset";
+    }
+
+    static bool isSeen() {
+        const std::string_view driver = SDL_GetCurrentVideoDriver();
+        return driver != "offscreen" && driver != "dummy";
     }
 
     Size pixels() const {
@@ -103,8 +138,8 @@ bool Window::open(const Options& options) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     auto impl = std::make_unique<Impl>();
     impl->options = options;
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || !impl->open()) {
-        logError("window", "There is no window to be had: %s", SDL_GetError());
+    if (const char* advice = impl->open()) {
+        logError("window", "There is no window to be had (%s): %s", SDL_GetError(), advice);
         return false;
     }
     impl_ = std::move(impl);

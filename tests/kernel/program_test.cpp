@@ -1,0 +1,38 @@
+// The game as a program of its own, started where it can't have a window.
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <string>
+
+TEST(Program, SaysWhyItCantStart) {
+    const std::string game =
+        std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "liusha";
+    struct Case {
+        const char* driver;
+        const char* options;
+        const char* reason;
+    };
+    const Case cases[] = {
+        {"", "", "there is no screen"},
+        {"nowhere", "", "nowhere not available"},
+        {"offscreen", "--window 20000x20000", "too large"},  // so this driver is taken by name
+    };
+    for (const Case& one : cases) {
+        const std::string command = std::string("env -u DISPLAY -u WAYLAND_DISPLAY ") +
+                                    "-u XDG_RUNTIME_DIR ASAN_OPTIONS=detect_leaks=0 " +
+                                    "SDL_VIDEODRIVER=" + one.driver + " timeout 20 '" + game +
+                                    "' " + one.options + " 2>&1";
+        std::FILE* program = popen(command.c_str(), "r");
+        std::string output;
+        char buffer[4096];
+        while (std::fgets(buffer, sizeof(buffer), program))
+            output += buffer;
+        const int status = pclose(program);
+        EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 1) << status;
+        EXPECT_THAT(output, testing::HasSubstr(one.reason));
+    }
+}
