@@ -38,7 +38,7 @@ void ChooseDesignSize(ink::Size window) {
     } else if (is(480, 320)) {
         director.setDesignSize({960, 640}, ink::Fit::Fill);
     } else {
-        director.setDesignSize(GameEntry::GetDesignResolutionSize(window), ink::Fit::Stretch);
+        director.setDesignSize(GameEntry::GetDesignResolutionSize(window), ink::Fit::ShowAll);
     }
 }
 
