@@ -95,7 +95,7 @@ int main(int argc, char** argv) {
     line.options.files = server::updateSampleFolder();
     if (const char* key = std::getenv("LIUSHA_SIGNING_KEY")) line.options.signingKey = key;
     if (!read(argc, argv, line)) {
-        std::fputs(usage, stderr);
+        std::fputs(usage, stdout);
         return 2;
     }
 

@@ -70,7 +70,7 @@ GameServer::Web::Web(const Options& options) : game(options) {
                                                                     : -1;
     if (port < 0)
         throw std::runtime_error("port " + std::to_string(options.port) +
-                                 " is taken; does another game server run?");
+                                 " is taken; close what uses it, or choose another with --port");
     const std::string host = "http://127.0.0.1:" + std::to_string(port);
     game.open(host);
     url = host + "/Server/server/index.php?";

@@ -78,7 +78,8 @@ SavedGame::Lock::Lock(const fs::path& file) {
     if (descriptor_ < 0) throw std::runtime_error(file.string() + " can't be written");
     if (flock(descriptor_, LOCK_EX | LOCK_NB) != 0) {
         close(descriptor_);
-        throw std::runtime_error("another game server keeps its players in " + file.string());
+        throw std::runtime_error("another one keeps its players in " + file.string() +
+                                 "; close that game first");
     }
 }
 
