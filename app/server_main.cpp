@@ -24,8 +24,8 @@ constexpr const char* usage = R"(liusha-server [options]
   --servers N      length of the server list, 1 to 30
   --files FOLDER   serve these resources instead of the build's sample
   --trouble ACT=T  spoil the replies to a command, or to all (*): T is an error code, empty,
-                   nonsense, nodata, late:MILLISECONDS or spoil:SEED; to a file: an HTTP status,
-                   cut:BYTES, slow:MILLISECONDS, noranges or nolength
+                   nonsense, nodata, lost, late:MILLISECONDS or spoil:SEED; to a file: an HTTP
+                   status, cut:BYTES, slow:MILLISECONDS, noranges or nolength
 )";
 
 constexpr int highestPort = 65535;
