@@ -7,6 +7,7 @@
 #include <ostream>
 #include <set>
 
+#include "Classes/dispatch/BattleKind.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/SoulInfo.h"
 #include "Classes/records/StoneSpriteInfo.h"
@@ -319,9 +320,17 @@ void addGoldAndPrizes(std::vector<Errand>& errands) {
         const ink::Point pack = middleOf(*player.node("CCTearPackLayer", "m_pTear"));
         player.drag(pack + ink::Point{0, 125}, pack - ink::Point{0, 125});
     };
+    const Step moreStamina = [](Player&) { Post(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER); };
+    const Step battle = [](Player& player) {
+        Game().m_StageDefId = 1;
+        Post(EVENT_SHOW_BATTLE_SCENCE, BATTLE_KIND_NORMAL_STAGE);
+        player.wait(4);
+    };
     errands.insert(
         errands.end(),
-        {{"addHp", EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, {yes()}},
+        {{"addHp", EVENT_SHOW_WORLD_SCENCE, {moreStamina, yes()}},
+         {"addHp", EVENT_SHOW_WORLD_SCENCE, {battle, moreStamina, yes()}},
+         {"addHp", EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, {yes()}},
          {"runFruitMachine", EVENT_SHOW_AUTO_MAT_LAYER, {begin("CCAutoMatLayer")}},
          {"runFruitMachineByGold",
           EVENT_SHOW_AUTO_MAT_LAYER,
