@@ -28,6 +28,7 @@ struct ActivityStatusInfo {
 struct KeepLogingPrizeStateInfo {
     int m_Days = 0;
     int m_LoginTaskRewardAmount = 0;
+    bool m_AwaitsClaim = false;  // it was claimed, and no answer has come yet
 };
 
 // The steps in m_BaseSetupSteps by which the city comes up.

@@ -3,7 +3,6 @@
 #include <cstdint>
 
 #include "Classes/Common/StringUtil.h"
-#include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
@@ -53,9 +52,7 @@ void HandleNotify(const quorvel_CallBackNotifyData& notify) {
             return Post(EVENT_SHOW_NET_INDICATOR);
         case GAME_NOTIFY_CONNECTION_ERROR:
             Post(EVENT_REMOVE_NET_INDICATOR);
-            if (GameEventProcessCenter::FindScreen("CCLoginLayer"))
-                return Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
-            // In the game it was an order, which may have been paid.
+            // It may have been an order, and paid.
             return Post(EVENT_SHOW_TIP_MSG, kBadNetwork, int{ServerReply::LOST});
         default:
             return;

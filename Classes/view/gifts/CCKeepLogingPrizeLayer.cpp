@@ -98,14 +98,16 @@ void CCKeepLogingPrizeLayer::AddPrize(int day) {
 
 void CCKeepLogingPrizeLayer::OnControlButtonGetPrizeClicked() {
     PlayClick();
+    Game().m_pKeepLogingPrizeStateInfo.Make().m_AwaitsClaim = true;
     m_Request.Send(
         m_Days,
         ServerRequest(PACK_KEEP_LOGING_PRIZE_INFO, "loginTaskReward").User().Add("days", m_Days));
 }
 
 void CCKeepLogingPrizeLayer::UpdateKeepLogingPrizeInfo(const std::string& text) {
+    Game().m_pKeepLogingPrizeStateInfo.Make().m_AwaitsClaim = false;
     const ServerReply reply(text);
-    const bool isRefused = !reply.IsReadable() || (reply.HasCode() && !reply.Succeeded());
+    const bool isRefused = reply.HasCode() && !reply.Succeeded();
     if (isRefused) reply.Accept();  // tells the player why
     const HaveGiftInitInfo prize =
         reply.Succeeded() ? Tools::ReadReward(reply.Data()[0]) : HaveGiftInitInfo{};

@@ -1,5 +1,7 @@
 #include "Classes/view/home/HomeReply.h"
 
+#include <utility>
+
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/BattleKind.h"
 #include "Classes/dispatch/RewardTools.h"
@@ -125,7 +127,10 @@ void ReadWaitingRewards(const ink::Json& data, KGlobalObject& state) {
         ReadState(data["loginTaskReward"], state.m_pKeepLogingPrizeStateInfo,
                   {{"days", &KeepLogingPrizeStateInfo::m_Days},
                    {"loginTaskRewardAmount", &KeepLogingPrizeStateInfo::m_LoginTaskRewardAmount}});
-    if (prize && state.m_pKeepLogingPrizeStateInfo->m_Days != 0)
+    // After a claim whose answer was lost the board stays away once. There is no other way out of
+    // it, so a server that never answers would keep the player from the city.
+    if (prize && !std::exchange(state.m_pKeepLogingPrizeStateInfo->m_AwaitsClaim, false) &&
+        state.m_pKeepLogingPrizeStateInfo->m_Days != 0)
         popups.push_back(POPUP_LOGIN_PRIZE);
 
     if (const ink::Json block = data["cardPackReward"]; HasBlock(block)) {

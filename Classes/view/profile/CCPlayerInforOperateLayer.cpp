@@ -65,7 +65,7 @@ void CCPlayerInforOperateLayer::OnAddHp(const std::string& text) {
     m_IsBuying = false;  // after a refusal the player may try again
     const ServerReply reply(text);
     if (!reply.Accept({.offersGold = true})) {
-        if (!reply.IsReadable() || reply.Code() == ServerReply::SHORT_OF_GOLD) CloseCallback();
+        if (reply.Code() == ServerReply::SHORT_OF_GOLD) CloseCallback();
         return;
     }
     if (const ink::Json& data = reply.Data()) {

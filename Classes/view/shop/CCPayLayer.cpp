@@ -131,6 +131,9 @@ void CCPayLayer::RequestPayInfo(RequestType type) {
 void CCPayLayer::UpdatePayInfo(const std::string& text) {
     const bool isPage = m_Request.Finish() == PAY_REQUEST_PAGE;
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
+    // A later page tells what a payment has brought.
+    if (isPage && m_ShownProducts > 0 && !reply.IsReadable())
+        return Post(EVENT_SHOW_TIP_MSG, kBadNetwork, int{ServerReply::LOST});
     if (!reply.Accept({.tipFirst = reply.IsReadable()})) {
         if (isPage) Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
     } else if (isPage) {

@@ -108,6 +108,20 @@ TEST(LoginPrizes, ARefusedClaimLeadsOutOfAnyBoardAndSaysWhy) {
     player.expectPursesAgree();
 }
 
+TEST(LoginPrizes, AServerThatNeverAnswersTheClaimKeepsNobodyOut) {
+    Winner player;
+    player.server.edit([](server::PlayerState& kept) { kept.lastLoginPrize.date = ""; });
+    player.server.trouble("loginTaskReward", *server::Trouble::read("empty"));
+    for (const char* arrival : {"the first", "the next arrival"}) {
+        Post(EVENT_SHOW_BASE_SCENCE);
+        ASSERT_TRUE(player.waitForScreen(kBoard)) << arrival;
+        player.tap(kBoard, "m_pControlButtonGetPrize");
+        player.dismiss("CCTipLayer");
+        player.wait(1);
+        EXPECT_FALSE(player.screen(kBoard)) << arrival;
+    }
+}
+
 TEST(LoginPrizes, TheCardsShowWhatTheServerPays) {
     const Player player;
     const std::map<std::string, std::string> goods{

@@ -117,6 +117,13 @@ TEST(Shop, APaymentArrivesFarFromTheCityToo) {
     EXPECT_EQ(player.server.count("getUserGold"), 0);
     EXPECT_EQ(player.me.m_Gold, 7777);
     EXPECT_TRUE(player.reads("充值额度越高，越实惠！"));
+
+    player.server.trouble("getPayMentPage", {.isLost = true, .times = 1});
+    player.server.edit([](server::PlayerState& kept) { kept.purse.gold = 8888; });
+    player.show(EVENT_PAY_SUCESS_INFO);
+    player.tap("CCTipLayer", "m_pCloseMenu");
+    player.wait(1);
+    EXPECT_EQ(player.me.m_Gold, 8888);
 }
 
 TEST(Shop, APaymentIsSeenOnTheScreensThatCoverTheTopBar) {
