@@ -107,7 +107,6 @@ void CCChipSnatchLayer::UpdateLayer() {
     m_pChipSpeciesTTF->setText(Tools::GetStonePieceNameByDefID(m_PieceDefId));
 }
 
-// Unlike a stage's, this battle's stamina is not taken in advance.
 void CCChipSnatchLayer::SnatchChip(const std::string& holderId) {
     if (!CheckLineUp()) return;
     if (GetPlayerData().m_Hp >= GetBattleCost(BATTLE_KIND_SNATCH)) {
