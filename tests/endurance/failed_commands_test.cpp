@@ -5,7 +5,6 @@
 
 #include <map>
 #include <ostream>
-#include <set>
 
 #include "Classes/dispatch/BattleKind.h"
 #include "Classes/kernel/KGlobalObject.h"
