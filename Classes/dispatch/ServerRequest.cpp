@@ -13,21 +13,10 @@ namespace {
 // By its name. Those that only look are called after what they tell; the guide and the choice of a
 // role lead to the login after any failure.
 bool MayChangePlayer(std::string_view act) {
-    constexpr std::string_view harmless[] = {"Info",
-                                             "Def",
-                                             "Init",
-                                             "List",
-                                             "Page",
-                                             "Price",
-                                             "Map",
-                                             "Show",
-                                             "Log",
-                                             "Feedback",
-                                             "SoulInn",
-                                             "Collection",
-                                             "getSoulForStrengthen",
-                                             "Guide",
-                                             "Role"};
+    constexpr std::string_view harmless[] = {"Info",    "Def",        "Init",  "List", "Page",
+                                             "Price",   "Map",        "Show",  "Log",  "Feedback",
+                                             "SoulInn", "Collection", "Guide", "Role"};
+    if (act.ends_with("getSoulForStrengthen")) return false;  // though it sounds like a gain
     return std::ranges::none_of(harmless,
                                 [&](std::string_view word) { return act.find(word) != act.npos; });
 }

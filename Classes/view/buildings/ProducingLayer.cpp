@@ -46,11 +46,9 @@ void ProducingLayer::Read(BuildingRequest asked, const ink::Json& data) {
     ReadReply(asked, data);
     const bool isForGold = asked == BuildingRequest::CollectForGold;
     if (isForGold && m_Yield.goldBringsTheNext) return SetReady(true);
-    if (asked == BuildingRequest::Collect) SetReady(false);
-    if (asked == BuildingRequest::Collect || isForGold) {
-        ShowFloatingGain(*m_pUpGradeBg, m_pGainControlButton->position(), m_Yield.picture,
-                         Amount());
-    }
+    if (asked != BuildingRequest::Collect && !isForGold) return;
+    SetReady(false);
+    ShowFloatingGain(*m_pUpGradeBg, m_pGainControlButton->position(), m_Yield.picture, Amount());
 }
 
 void ProducingLayer::SetReady(bool isReady) {
