@@ -5,6 +5,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Variables.h"
 #include "Classes/records/HomeStatus.h"
+#include "Classes/records/JuhundingSoulInfo.h"
 #include "engine/log.h"
 
 namespace ZR {
@@ -167,8 +168,7 @@ void ShowPushQueueInfosLayer() {
     } else if (info == POPUP_VIP_REWARD || info == POPUP_VIP_GIFT) {
         Post(EVENT_SHOW_HAVE_GIFT_LAYER);
     } else if (info == POPUP_SOUL_IN_CAULDRON) {
-        const float soul = GetVariable("JuHunDingSoulInfoDefID", 0.f);
-        Post(EVENT_SHOW_SOUL_PROMPT_LAYER, soul);
+        Post(EVENT_SHOW_SOUL_PROMPT_LAYER, game.m_pJuhundingSoulInfo.Make().m_SoulDefId);
     }
 }
 

@@ -4,7 +4,8 @@
 
 namespace ZR {
 
-// JuhundingSoulInfo is the soul just drawn from the cauldron, and what it costs to keep it.
+// JuhundingSoulInfo is the soul that waits in the cauldron, and what it costs to keep it. Once the
+// player has decided, its definition id is 0.
 struct JuhundingSoulInfo : SoulInFull {
     int m_Gold = 0;  // the price of a summons without stamina
 

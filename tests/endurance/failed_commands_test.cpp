@@ -236,20 +236,20 @@ void addCauldronAndInn(std::vector<Errand>& errands) {
         player.guests = {{901, 1, {player.loginTime + 9000, 9000}}};
     };
     const Step ok = on("CCRemoveWeedLayer", "m_pOKMenu", 1);
-    const auto summon = [&](std::vector<Step> then) {
-        then.insert(then.begin(), {region(1), ok, pause(3)});
+    const auto decide = [](std::vector<Step> then) {
+        then.insert(then.begin(), {region(1), pause(3)});  // it leads to the soul that waits
         return then;
     };
     const Step open = on(drawn, "m_pChargeMenu", 2), take = on(drawn, "m_pSoulMaterialMenu", 1);
     errands.insert(
         errands.end(),
         {{"getSoulForJuHunDing", map, {region(1), ok}},
-         {"getSoulForJuHunDingSoul", map, summon({open, take, ok}), waits},
-         {"getSoulGoldForJuHunDingSoul", map, summon({open, take, ok}), waitsForPoor},
-         {"saveSoulForJuXianZhuang", map, summon({on(drawn, "m_pFunctionMenus", 1), ok}), waits},
-         {"giveUpSoulForJuHunDingSoul", map, summon({on(drawn, "m_pFunctionMenus", 2), ok}), waits},
+         {"getSoulForJuHunDingSoul", map, decide({open, take, ok}), waits},
+         {"getSoulGoldForJuHunDingSoul", map, decide({open, take, ok}), waitsForPoor},
+         {"saveSoulForJuXianZhuang", map, decide({on(drawn, "m_pFunctionMenus", 1), ok}), waits},
+         {"giveUpSoulForJuHunDingSoul", map, decide({on(drawn, "m_pFunctionMenus", 2), ok}), waits},
          {"expansionPackAndGetSoulForJuHunDing", map,
-          summon({on(drawn, "m_pFunctionMenus", 1), ok, ok}), waitsAtFullInn}});
+          decide({on(drawn, "m_pFunctionMenus", 1), ok, ok}), waitsAtFullInn}});
 
     constexpr EventId inn = EVENT_SHOW_ASTROLOGY_LAYER;
     const auto guests = [](PlayerState& player) {

@@ -166,7 +166,10 @@ void CCJuHunDingLayer::ccTouchEnded(ink::Touch*) {
     PlayClick();
     m_Chosen = card->GetInfo();
     m_CountryName = card->GetCountryName();
-    if (IsEnough(&PlayerData::m_Hp, GetSummonCost())) {
+    const int waitingSoul = GetDrawnSoul().m_SoulDefId;
+    if (waitingSoul != 0 && !Game().m_GuideMode) {
+        Post(EVENT_SHOW_SOUL_PROMPT_LAYER, waitingSoul);
+    } else if (IsEnough(&PlayerData::m_Hp, GetSummonCost())) {
         AskAtHome(HOME_PROMPT_SUMMON_COST, HOME_OK_SUMMON);
     } else if (Game().m_GuideMode) {
         RequestJuHunDingInfo(CauldronRequest::SummonForGold);

@@ -142,6 +142,7 @@ void CCSoulPromptLayer::TakeReply(DrawnSoulRequest asked, const ink::Json& data)
 
 // The cauldron is sealed in the city. It stays open only beneath the inn, whose frame closes it.
 void CCSoulPromptLayer::Conclude(DrawnSoulRequest decision) {
+    GetDrawnSoul().m_SoulDefId = 0;
     if (auto* cauldron = KGlobalObject::Live<CCJuHunDingLayer>()) {
         Game().m_pJuhunding.Make().m_CountDownOfSearchSoul = cauldron->GetSoulCDTime();
         if (decision != Store) cauldron->removeFromParent();

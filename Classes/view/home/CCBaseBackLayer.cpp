@@ -9,9 +9,9 @@
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/Post.h"
-#include "Classes/kernel/Variables.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/records/HomeStatus.h"
+#include "Classes/records/JuhundingSoulInfo.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/view/home/HomeReply.h"
 #include "engine/director.h"
@@ -152,10 +152,8 @@ void CCBaseBackLayer::UpdateBaseHomeInfo() {
     KGlobalObject& game = Game();
     InitBuildInfos();
     UpdateBuildInfo(TOWN_WALL);
-    if (m_JuHunDingSoulInfo > 0) {
-        game.m_PushQueueInfos.push_back(POPUP_SOUL_IN_CAULDRON);
-        SetVariable("JuHunDingSoulInfoDefID", m_JuHunDingSoulInfo);
-    }
+    game.m_pJuhundingSoulInfo.Make().m_SoulDefId = m_JuHunDingSoulInfo;
+    if (m_JuHunDingSoulInfo > 0) game.m_PushQueueInfos.push_back(POPUP_SOUL_IN_CAULDRON);
     ShowBaseHomeStone();
     Post(EVENT_SHOW_NET_INDICATOR);  // until the bars stand
     game.m_BaseSetupSteps = {SETUP_BUILDINGS, SETUP_TOP_BAR, SETUP_BOTTOM_BAR, SETUP_ACTIVITY_BAR};

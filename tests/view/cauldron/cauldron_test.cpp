@@ -166,7 +166,7 @@ TEST_F(CauldronTest, AFullInnOffersARoomWhichIsCounted) {
     EXPECT_EQ(player.server.player().guests.at(0).kind, 66);
 }
 
-TEST_F(CauldronTest, AnUndecidedSoulComesBackWithTheCityUntilItIsDiscarded) {
+TEST_F(CauldronTest, AnUndecidedSoulComesBackUntilItIsDiscarded) {
     summon();
     press(kSoul, "m_pFunctionMenus", 3);
     EXPECT_FALSE(player.screen(kSoul));
@@ -174,10 +174,21 @@ TEST_F(CauldronTest, AnUndecidedSoulComesBackWithTheCityUntilItIsDiscarded) {
     ASSERT_TRUE(player.waitForScreen(kSoul));
     player.wait(1.5);
     EXPECT_EQ(player.server.last("juHunDingSoulShowInfo").text("soulDefId"), "66");
+    press(kSoul, "m_pFunctionMenus", 3);
+
+    openMap();
+    me.m_Hp = 0;  // it is paid for
+    tapRegion(0);
+    EXPECT_FALSE(player.screen(kPrompt) || player.screen("CCPlayerInforOperateLayer"));
+    ASSERT_TRUE(player.screen(kSoul));
+    player.wait(1);
     press(kSoul, "m_pFunctionMenus", 2);
     confirm();
     EXPECT_FALSE(player.screen(kSoul));
     EXPECT_EQ(player.server.player().cauldron.waitingSoul, 0);
+    openMap();
+    tapRegion(0);
+    EXPECT_TRUE(player.screen(kPrompt));
 }
 
 TEST_F(CauldronTest, AReplyWithoutCodeIsNoPurchase) {
