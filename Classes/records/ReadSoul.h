@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/records/Find.h"
 #include "Classes/records/ReadRecord.h"
 #include "Classes/records/SoulInfo.h"
 
@@ -37,6 +38,15 @@ inline bool ReadSoul(const ink::Json& block, SoulInfo& soul) {
                        {"orderId", &SoulInfo::m_OrderId},
                        {"stars", &SoulInfo::m_Stars},
                        {"maxWeaponStar", &SoulInfo::m_MaxWeaponStar}});
+}
+
+// The souls of the line-up lend each other strength, and those in the aid area lend them some too.
+// So a reply that moves or takes away a soul may tell the whole line-up anew.
+inline void RefreshLineUp(const ink::Json& list, std::vector<SoulInfo>& lineUp) {
+    for (const ink::Json& told : list) {
+        if (SoulInfo* soul = FindBy(lineUp, &SoulInfo::m_SoulId, told.text("soulId")))
+            ReadSoul(told, *soul);
+    }
 }
 
 }  // namespace ZR

@@ -104,7 +104,7 @@ void CCMySoulLayer::OnFailure(SoulRequest asked, const ServerReply& reply) {
 }
 
 void CCMySoulLayer::OnMoved(const ink::Json& data) {
-    SoulCommands::RepeatInLineUp(m_AskedMove);
+    SoulCommands::ReadMoved(m_AskedMove, data);
     if (data.has("attackMax")) SoulCommands::ReadFigures(data);  // a server needn't tell them
     ShowFigures();
     if (Game().m_GuideMode) GameEventProcessCenter::RemoveScreen("CCAstrologyLayer");

@@ -5,7 +5,7 @@
 #include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
-#include "Classes/records/ReadRecord.h"
+#include "Classes/records/ReadSoul.h"
 
 namespace ZR {
 
@@ -128,6 +128,7 @@ void CCSoulBallConfigLayer::UpdateJuXianZhuangWuHunInfo(const std::string& text)
         case SoulRequest::Move:
             return OnMoved(reply);
         case SoulRequest::Drop:
+            RefreshLineUp(reply.Data()["soulInfo"], Game().m_SoulInfos);
             return RequestList();
         case SoulRequest::OpenBall:
             SoulCommands::ReadOpenedBall(reply.Data());
@@ -142,7 +143,7 @@ void CCSoulBallConfigLayer::CloseWithoutList() {
 }
 
 void CCSoulBallConfigLayer::OnMoved(const ServerReply& reply) {
-    SoulCommands::RepeatInLineUp(m_AskedMove);
+    SoulCommands::ReadMoved(m_AskedMove, reply.Data());
     resetGetReadyBattlePos();
     UpdateSoulBallConfigInfo();
     if (m_AskedMove.Goes(SOUL_IN_AID, SOUL_ON_BALL) && reply.Data()) Post(EVENT_UPDATE_BASE_INFO);

@@ -260,13 +260,13 @@ bool CCSoulBallConfigLayer::ChooseAmong(const std::function<bool(const SoulBall&
     return m_ChoosingBall;
 }
 
-// The markers stay until the move is accepted, so that a refused one can be tried again.
+// The markers and the cancel button stay until the move is accepted: a refused one can be tried
+// again or given up.
 void CCSoulBallConfigLayer::TapMarker(ink::Point point) {
     for (int i = 0; i < kBallCount; ++i) {
         if (!m_pBattleMarkers[i] || !ink::isTouchable(*m_pBattleMarkers[i], point)) continue;
         Audio().playEffect(kSoundDown);
-        RequestMove({SOUL_ON_BALL, m_Balls[i].GetNumber()});
-        return ShowCancelButton(false);
+        return RequestMove({SOUL_ON_BALL, m_Balls[i].GetNumber()});
     }
 }
 

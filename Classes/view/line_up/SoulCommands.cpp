@@ -133,10 +133,15 @@ void ReadOpenedBall(const ink::Json& data) {
     if (data.has(kUserGold.key)) ReadPurse(data, {kUserGold});
 }
 
-void RepeatInLineUp(const SoulMove& move) {
-    if (move.Goes(SOUL_ON_BALL, SOUL_ON_BALL)) return SwapBalls(move.from.ball, move.to.ball);
-    if (move.from.area == SOUL_ON_BALL) PutOnBall(move.from.ball, move.to.soul);
-    if (move.to.area == SOUL_ON_BALL) PutOnBall(move.to.ball, move.from.soul);
+void ReadMoved(const SoulMove& move, const ink::Json& data) {
+    if (move.Goes(SOUL_ON_BALL, SOUL_ON_BALL)) {
+        SwapBalls(move.from.ball, move.to.ball);
+    } else if (move.from.area == SOUL_ON_BALL) {
+        PutOnBall(move.from.ball, move.to.soul);
+    } else if (move.to.area == SOUL_ON_BALL) {
+        PutOnBall(move.to.ball, move.from.soul);
+    }
+    RefreshLineUp(data["soulInfo"], Game().m_SoulInfos);
 }
 
 const JuXianZhuangWuHunInfo& Known() {

@@ -51,9 +51,9 @@ bool ReadList(const ink::Json& data, AidOrder order);
 void ReadFigures(const ink::Json& data);  // of the whole line-up; a list brings them too
 void ReadPage(const ink::Json& data);
 void ReadOpenedBall(const ink::Json& data);
-// The line-up is never asked for again, so an accepted move is repeated in the game's list. Of a
-// soul that comes, nothing but its ids is known until the next home reply.
-void RepeatInLineUp(const SoulMove& move);
+// The line-up is never asked for again, so an accepted move is repeated in the game's list. The
+// values of a soul that comes are those that the reply tells.
+void ReadMoved(const SoulMove& move, const ink::Json& data);
 
 // What the replies have told; no souls and no pages before the first.
 const JuXianZhuangWuHunInfo& Known();

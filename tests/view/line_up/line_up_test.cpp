@@ -159,13 +159,15 @@ TEST_F(LineUpTest, ChoosingABallCanBeCancelledOrTriedAgain) {
     press("m_pBall2");
     EXPECT_EQ(player.server.count(kToBall), 0);
 
-    choose(7, "LeftBtnToBattle");
-    player.server.trouble(kToBall, {.refusal = 211, .times = 1});
-    press("m_pBall2");
-    expectTip("此物已不在囊中。");
-    EXPECT_FALSE(lineUp().contains(2));
-    press("m_pBall2");
-    EXPECT_EQ(lineUp().at(2), 7);
+    for (const auto& [soul, then] : {std::pair{7, "m_pBtnToBattleCancle"}, {8, "m_pBall2"}}) {
+        choose(soul, "LeftBtnToBattle");
+        player.server.trouble(kToBall, {.refusal = 211, .times = 1});
+        press("m_pBall2");
+        expectTip("此物已不在囊中。");
+        EXPECT_FALSE(lineUp().contains(2));
+        press(then);
+    }
+    EXPECT_EQ(lineUp().at(2), 8);
 }
 
 TEST_F(LineUpTest, TurnsPagesAndDropsAfterAsking) {

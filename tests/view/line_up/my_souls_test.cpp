@@ -1,5 +1,4 @@
 #include "Classes/view/line_up/CCMySoulLayer.h"
-#include "server/rules/line_up.h"
 #include "tests/random_player/entrances.h"
 #include "tests/view/line_up/soul_screen.h"
 

@@ -9,6 +9,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/SoulInfo.h"
 #include "Classes/widgets/SoulSprites.h"
+#include "server/rules/line_up.h"
 #include "server/rules/souls.h"
 #include "tests/player/player.h"
 
@@ -36,14 +37,20 @@ struct SoulScreenTest : testing::Test {
     }
     ZR::MySoulTopSprite& head(int soul) const { return *headsOf(soul).at(0); }
 
-    // The line-up, on which the game and the server have to agree.
+    // The line-up, on which the game and the server have to agree, down to the souls' values.
     Balls lineUp() const {
-        Balls known, kept;
-        for (const ZR::SoulInfo& soul : state().m_SoulInfos)
+        const server::PlayerState saved = player.server.player();
+        Balls known, kept, shownAttack, attack;
+        for (const ZR::SoulInfo& soul : state().m_SoulInfos) {
             known[soul.m_OrderId] = std::stoi(soul.m_SoulId);
-        for (const server::Soul& soul : soulsAt(player.server.player(), server::Position::Ball))
+            shownAttack[soul.m_OrderId] = soul.m_AttackMax;
+        }
+        for (const server::Soul& soul : soulsAt(saved, server::Position::Ball)) {
             kept[soul.ball] = soul.id;
+            attack[soul.ball] = soulStrength(saved, soul).attackMax;
+        }
         EXPECT_EQ(known, kept);
+        EXPECT_EQ(shownAttack, attack);
         EXPECT_EQ(known.size(), state().m_SoulInfos.size());
         return known;
     }
