@@ -70,8 +70,10 @@ Json::Value turnSoulPage(Call& call) {
 
 Json::Value upgradeSoul(Call& call) {
     PlayerState& player = call.player();
-    return soulReply(player,
-                     feedSoul(player, call.number("soulId"), call.numbers("eatSoulIdList")));
+    Json::Value data =
+        soulReply(player, feedSoul(player, call.number("soulId"), call.numbers("eatSoulIdList")));
+    data["soulInfo"] = lineUpReply(player);  // food from the aid area had a part in its strength
+    return data;
 }
 
 // --- Statues ------------------------------------------------------------------------------------

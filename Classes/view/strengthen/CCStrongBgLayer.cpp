@@ -53,7 +53,8 @@ void CCStrongBgLayer::Initialization() {
 
 void CCStrongBgLayer::OnTab(int tab) {
     const Content& wanted = kContents[tab];
-    if (GameEventProcessCenter::FindScreen(wanted.screen)) return;
+    const auto* open = dynamic_cast<PanelHost*>(GameEventProcessCenter::FindScreen(wanted.screen));
+    if (open && !open->HasFailed()) return;
     m_Tabs.Select(tab);
     m_Column.SetVisible(UsesBalls(tab));
     m_pMotto->setVisible(!UsesBalls(tab));

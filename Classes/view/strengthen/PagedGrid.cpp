@@ -57,9 +57,11 @@ void PagedGrid::TurnTo(int page) {
 }
 
 void PagedGrid::Flip(const Items& items, int totalPages) {
-    const bool fromTheRight = (m_Page >= m_ShownPage) == (m_NextPage == NextPage::FromTheRight);
+    if (m_Page == m_ShownPage) return ShowFirstPage(items, totalPages, m_Page);
+    const bool fromTheRight = (m_Page > m_ShownPage) == (m_NextPage == NextPage::FromTheRight);
     m_ShownPage = m_Page;
     m_TotalPages = std::max(totalPages, 1);
+    ShowPageNumber();
 
     const ink::Ref<ink::Sprite> old = m_pBlock;
     old->removeAllChildren();
@@ -131,7 +133,7 @@ void PagedGrid::SlideHome(const ink::Node& item) {
 }
 
 bool PagedGrid::Seat(const ink::Ref<ink::Node>& item) {
-    if (IsFull()) return false;
+    if (m_Used.all()) return false;
     int cell = 0;
     while (m_Used[cell])
         ++cell;

@@ -31,6 +31,7 @@ class PagedGrid {
     void ShowFirstPage(const Items& items, int totalPages, int page = 1);
     // The number changes at once; the page may be a new one behind the last.
     void TurnTo(int page);
+    void Refill() { TurnTo(m_Page); }  // the server has taken items away
     void Flip(const Items& items, int totalPages);
     void StayOnPage();
     int GetPage() const { return m_Page; }
@@ -47,7 +48,6 @@ class PagedGrid {
         return nullptr;
     }
     bool IsFirst(const ink::Node* item) const;
-    bool IsFull() const { return m_Used.all(); }
 
     // Onto the first free cell: a new one at once, one from elsewhere sliding. Without a free cell
     // it is seen no more.

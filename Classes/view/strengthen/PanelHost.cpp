@@ -61,7 +61,9 @@ void PanelHost::UpdateStrongInfo(const std::string& text) {
     if (!answer.read) return;
     const ServerReply reply(text);
     const bool isGood = Accept(reply, answer.needsData);
-    if (!(isGood && answer.read(reply.Data())) && answer.failed) answer.failed();
+    const bool isRead = isGood && answer.read(reply.Data());
+    if (!isRead && answer.failed) answer.failed();
+    m_HasAnswer |= isRead;
     if (isGood) ContinueGuide();
     CloseUnlessShown(GetFramePanel());
 }

@@ -63,6 +63,8 @@ class PanelHost : public Screen {
     void UpdateStrongInfo(const std::string& text);
 
     void SelectBall(int ball);
+    // Its first request has failed, and so far no other has brought anything.
+    bool HasFailed() const { return !m_HasAnswer && !IsWaiting(); }
 
     bool ccTouchBegan(ink::Touch* touch) override;
     void ccTouchMoved(ink::Touch* touch) override;
@@ -90,6 +92,7 @@ class PanelHost : public Screen {
 
     const Manners m_Manners;
     OneRequest<Answer> m_Request{*this};
+    bool m_HasAnswer = false;  // to any request
     StrongPanel* m_pPanel = nullptr;
     StrongPanel* m_pTouched = nullptr;  // follows the present touch
 };

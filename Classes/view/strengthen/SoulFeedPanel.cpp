@@ -68,15 +68,11 @@ void SoulFeedPanel::SelectBall(int ball) {
 // --- Replies ------------------------------------------------------------------------------------
 
 bool SoulFeedPanel::ReadFirstPage(const ink::Json& data) {
-    KGlobalObject& game = Game();
-    const ink::Json lineUp = data["soulInfo"];
-    for (std::size_t i = 0; i < lineUp.size() && i < game.m_SoulInfos.size(); ++i)
-        ReadSoul(lineUp[i], game.m_SoulInfos[i]);
-
+    RefreshLineUp(data["soulInfo"], Game().m_SoulInfos);
     const std::optional<Page> page = ReadPage(data.has("soulIdList") ? data["soulIdList"] : data);
     if (!page) return false;
     SelectBall(m_Ball);
-    m_Grid.ShowFirstPage(page->items, page->totalPages, game.m_pWeaponStrongInfo->m_PageId);
+    m_Grid.ShowFirstPage(page->items, page->totalPages, Game().m_pWeaponStrongInfo->m_PageId);
     return true;
 }
 
@@ -103,10 +99,12 @@ std::optional<StorePanel::Page> SoulFeedPanel::ReadPage(const ink::Json& data) {
 
 bool SoulFeedPanel::ReadGain(const ink::Json& data) {
     m_Row.Consume();
+    m_Grid.Refill();
     SoulInfo* soul = FindBattleSoulByPos(m_Ball);
     if (!soul) return false;
     const int before = soul->m_Level;
     ReadSoulGrowth(data, *soul);
+    RefreshLineUp(data["soulInfo"], Game().m_SoulInfos);
     if (!LevelBar::CanClimb(before, soul->m_Level)) {
         ShowGrown(*soul);
         return true;

@@ -130,8 +130,8 @@ void StoneBuildPanel::ShowBuilt() {
     for (const ink::Ref<StonePieceSprite>& piece : m_Pieces)
         piece->UpdateAmount(m_Rules.showsZero);
 
-    if (m_Grid.GetPage() < m_Grid.GetTotalPages()) return m_Grid.TurnTo(m_Grid.GetTotalPages());
-    if (m_Grid.IsFull()) return m_Grid.TurnTo(m_Grid.GetPage() + 1);
+    const int page = Record()->m_StoneFighterCount++ / PagedGrid::kCells + 1;  // of the new one
+    if (m_Grid.GetPage() < page) return m_Grid.TurnTo(page);
     auto& statues = Record()->m_PageStoneFighterInfo;
     statues.push_back({.m_StoneFighterDefId = m_StoneFighterDefId, .m_Level = 1});
     m_Grid.Add(MakeStatue(statues.back(), int(statues.size()) - 1));

@@ -123,6 +123,7 @@ bool StoneFeedPanel::ReadMainStatue(const ink::Json& data) {
 
 bool StoneFeedPanel::ReadGain(const ink::Json& data) {
     m_Row.Consume();
+    m_Grid.Refill();
     if (!m_Rules.showsGrowth) return true;
     ReadValues(data);
     const int before = m_pMainStone->GetStoneLevel();

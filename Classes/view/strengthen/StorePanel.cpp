@@ -19,8 +19,15 @@ ServerRequest StorePanel::MakePageRequest(const char* act) const {
 
 bool StorePanel::Flip(const ink::Json& data) {
     const std::optional<Page> page = ReadPage(data);
-    if (page) m_Grid.Flip(page->items, page->totalPages);
-    return page.has_value();
+    if (!page) return false;
+    // A feeding may have left fewer pages than the one it was done on.
+    const int last = data["pageInfo"].integer("totalPages");
+    if (last > 0 && last < m_Grid.GetPage()) {
+        m_Grid.TurnTo(last);
+    } else {
+        m_Grid.Flip(page->items, page->totalPages);
+    }
+    return true;
 }
 
 }  // namespace ZR

@@ -121,6 +121,26 @@ TEST_F(StrongFrameTest, AFirstReplyThatShowsNothingClosesIt) {
     EXPECT_TRUE(player.screen(kFrame));
 }
 
+TEST_F(StrongFrameTest, ATabWhoseFirstListWasRefusedAsksAgain) {
+    const struct {
+        const char* tab;
+        const char* content;
+        const char* act;
+    } cases[] = {{"武魂强化", kSouls, "getSoulForStrengthen"},
+                 {"石像打造", kBuild, "getUserSynthesisStoneInit"},
+                 {"石像强化", kStatues, "getStrengthenUserStoneInit"}};
+    for (const auto& [tab, content, act] : cases) {
+        SCOPED_TRACE(tab);
+        answer(act, R"({"code":3})");
+        openTab(tab, content);
+        closeTip();
+        EXPECT_EQ(player.server.count(act), 1);
+        openTab(tab, content);
+        openTab(tab, content);
+        EXPECT_EQ(player.server.count(act), 2);
+    }
+}
+
 TEST_F(StrongFrameTest, OpensEmptyWithoutAnyDragonBone) {
     game().m_DragonBoneInfos.clear();
     player.holdReplies();

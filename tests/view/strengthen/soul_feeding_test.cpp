@@ -1,5 +1,6 @@
 #include "Classes/records/SoulInfo.h"
 #include "engine/menu.h"
+#include "server/rules/line_up.h"
 #include "server/rules/souls.h"
 #include "tests/view/strengthen/strengthen_stage.h"
 
@@ -92,6 +93,25 @@ TEST_F(SoulFeedingTest, ThePageNumberIsThatOfThePageShown) {
     EXPECT_EQ(player.node(kSouls, "m_pWeaponUpBg")->children().size(), children);
 }
 
+TEST_F(SoulFeedingTest, AFeedingFillsThePageAndChangesWhoeverFoughtBesideTheFood) {
+    turn(1);
+    int brother = 0;  // of the first two souls of the line-up
+    while (brother < PagedGrid::kCells && idOnCell(brother) != "16")
+        ++brother;
+    tapBall(4);
+    tapCell(brother);
+    turn(-1);
+    const std::string third = idOnCell(3);
+    for (const int index : {0, 1, 2})
+        tapCell(index);
+    press("强  化");
+    EXPECT_EQ(idOnCell(0), third);
+    EXPECT_NE(idOnCell(19), "");
+    const server::PlayerState saved = player.server.player();
+    for (const int i : {0, 1, 3})
+        EXPECT_EQ(game().m_SoulInfos[i].m_AttackMax, soulStrength(saved, saved.souls[i]).attackMax);
+}
+
 TEST_F(SoulFeedingTest, WarnsOfANoblerSoulUntilTheFingerLifts) {
     game().m_SoulInfos[0].m_Stars = 0;
     const ink::Node& warning = *player.node(kSouls, "m_pWarningSprite");
@@ -118,7 +138,7 @@ TEST_F(SoulFeedingTest, RefusedFoodGoesBack) {
     tapCell(0);
     press("强  化");
     EXPECT_EQ(sent(kFeed, "eatSoulIdList"), first);
-    EXPECT_EQ(idOnCell(0), "");
+    EXPECT_NE(idOnCell(0), first);
 }
 
 TEST_F(SoulFeedingTest, AFullyGrownSoulIsNotFed) {

@@ -77,6 +77,15 @@ TEST_F(StatueBuildingTest, TurnsToWhereTheNewStatueIs) {
     EXPECT_EQ(record().m_StoneFighterPieceInfo[1].m_Amount, 0);
 }
 
+TEST_F(StatueBuildingTest, TurnsToANewPageWhenTheLastIsFull) {
+    keepStored(40);
+    openTab("石像打造", kBuild);
+    turn(-1);
+    press("打  造");
+    EXPECT_TRUE(player.reads("3/3"));
+    EXPECT_EQ(record().m_PageStoneFighterInfo.size(), 1u);
+}
+
 TEST_F(StatueBuildingTest, ABrokenFirstReplyDrawsNothing) {
     answer("getUserSynthesisStoneInit", R"({"code":1,"data":{"pageStoneFighterInfo":[null],
         "stoneFighterPieceInfo":[{"stoneFighterPieceDefId":1,"amount":77}]}})");
@@ -146,6 +155,22 @@ TEST_F(StatueFeedingTest, TheDraggedStatueEatsTheTappedOnes) {
     EXPECT_EQ(text("m_pStoneLevelNumber"), "34");
     tapCell(5);
     EXPECT_EQ(idOnCell(5), "");
+}
+
+TEST_F(StatueFeedingTest, ThePagesCloseTheGapsThatAFeedingLeaves) {
+    turn(1);
+    turn(1);
+    EXPECT_TRUE(player.reads("3/3"));  // with four statues
+    makeMain(0);
+    for (const int index : {1, 2, 3})
+        tapCell(index);
+    turn(-1);
+    const std::string second = idOnCell(1);
+    tapCell(0);
+    turn(1);
+    press("强  化");
+    EXPECT_TRUE(player.reads("2/2"));
+    EXPECT_EQ(idOnCell(0), second);
 }
 
 TEST_F(StatueFeedingTest, ANewMainStatueDoesNotShowTheFormerOnesValues) {
