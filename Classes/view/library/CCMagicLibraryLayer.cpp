@@ -86,46 +86,55 @@ void CCMagicLibraryLayer::Initialization() {
     m_Table.Initialization(*m_pDownBox, m_Touches, kWeaponCard,
                            {this, [](int weapon) { Post(EVENT_SHOW_WEAPON_INTRO_LAYER, weapon); }});
     m_Strip.Initialization(*m_pUpBar, m_Touches, {this, &CCMagicLibraryLayer::OnCountry});
-    RequestShenbingkuInfo(1);
+    RequestShenbingkuInfo({});
 }
 
-// Tab and kingdom stay while a reply is awaited: it is shown under those that asked for it.
 void CCMagicLibraryLayer::OnTab(int tab) {
-    if (m_Request.IsWaiting()) return;
-    m_Tabs.Select(tab);
-    m_Upgrade.SetVisible(tab == kUpgradeTab);
-    m_pCollection->setVisible(tab != kUpgradeTab);
-    if (tab != kUpgradeTab) return RequestShenbingkuInfo(1);
-    m_Request.Send(Request::Upgrade,
-                   kLibraryUpgrade.MakeRequest(PACK_SHENBINGKU_INFO, UpgradeRequest::Info));
+    RequestShenbingkuInfo({.tab = tab});
 }
 
 void CCMagicLibraryLayer::OnCountry(int country) {
-    if (!m_Request.IsWaiting()) RequestShenbingkuInfo(country);
+    RequestShenbingkuInfo({m_Page.tab, country});
 }
 
-void CCMagicLibraryLayer::RequestShenbingkuInfo(int country) {
-    m_CountryNumber = country;
-    m_Request.Send(Request::Collection, ServerRequest(PACK_SHENBINGKU_INFO, "getShenBingKuInfo")
-                                            .User()
-                                            .Add("stars", GetGradeNumber())
-                                            .Add("country", country)
-                                            .WithGuideStep());
+void CCMagicLibraryLayer::RequestShenbingkuInfo(const Page& page) {
+    if (page.tab == kUpgradeTab) {
+        m_Request.Send(page,
+                       kLibraryUpgrade.MakeRequest(PACK_SHENBINGKU_INFO, UpgradeRequest::Info));
+    } else {
+        m_Request.Send(page, ServerRequest(PACK_SHENBINGKU_INFO, "getShenBingKuInfo")
+                                 .User()
+                                 .Add("stars", page.tab + 1)
+                                 .Add("country", page.country)
+                                 .WithGuideStep());
+    }
 }
 
 void CCMagicLibraryLayer::UpdateMagicLibInfo(const std::string& text) {
-    const Request asked = m_Request.Finish();
+    const Page asked = m_Request.Finish();
     const ServerReply reply(text);
-    if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) {
+    if (reply.Accept({.needsData = true, .tellsIncomplete = false})) {
+        ShowPage(asked, reply.Data());
+    } else {
         CloseUnlessShown(m_pBgSprite.get());
-    } else if (asked == Request::Upgrade) {
-        kLibraryUpgrade.TakeReply(UpgradeRequest::Info, reply.Data());
+    }
+    m_Strip.Select(m_Page.country);  // the tap has already lit the one it asked for
+    if (reply.Succeeded() || (reply.IsReadable() && !reply.HasCode())) ContinueGuide();
+}
+
+void CCMagicLibraryLayer::ShowPage(const Page& page, const ink::Json& data) {
+    const bool isUpgrade = page.tab == kUpgradeTab;
+    m_Page = page;
+    m_Tabs.Select(page.tab);
+    m_Upgrade.SetVisible(isUpgrade);
+    m_pCollection->setVisible(!isUpgrade);
+    if (isUpgrade) {
+        kLibraryUpgrade.TakeReply(UpgradeRequest::Info, data);
         m_Upgrade.Show(UpgradeRequest::Info);
     } else {
-        ReadWeapons(reply.Data());
+        ReadWeapons(data);
         UpdateLayer();
     }
-    if (reply.Succeeded() || (reply.IsReadable() && !reply.HasCode())) ContinueGuide();
 }
 
 void CCMagicLibraryLayer::UpdateLayer() {
@@ -134,9 +143,8 @@ void CCMagicLibraryLayer::UpdateLayer() {
     for (const WeaponInfo& weapon : Game().m_WeaponInfos)
         entries.push_back(DescribeWeapon(weapon.m_SoulEquipmentDefId));
     m_Table.Show(std::move(entries));
-    m_Strip.Select(m_CountryNumber);
     m_pWeiCollectionRate->setText(CollectionRateText(
-        m_CountryNumber, "武器", Game().m_UserWeaponInfos.size(), Game().m_WeaponInfos.size()));
+        m_Page.country, "武器", Game().m_UserWeaponInfos.size(), Game().m_WeaponInfos.size()));
 }
 
 }  // namespace ZR

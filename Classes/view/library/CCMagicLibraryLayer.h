@@ -25,16 +25,20 @@ class CCMagicLibraryLayer : public Screen, public LibraryHost {
     void UpdateBuildInfo(UpgradeRequest answered) override { m_Upgrade.Show(answered); }
 
   private:
-    enum class Request { Collection, Upgrade };
+    struct Page {
+        int tab = 0;
+        int country = 1;
+    };
 
     void Initialization() override;
     void OnTab(int tab);
     void OnCountry(int country);
-    void RequestShenbingkuInfo(int country);
+    void RequestShenbingkuInfo(const Page& page);
+    void ShowPage(const Page& page, const ink::Json& data);
     void UpdateLayer();
 
-    OneRequest<Request> m_Request{*this};
-    int m_CountryNumber = 1;
+    OneRequest<Page> m_Request{*this};
+    Page m_Page;  // that is shown
 
     TabRow m_Tabs;
     CountryStrip m_Strip;

@@ -29,6 +29,7 @@ class CCAstrologyUpLayer : public Screen, public ManorUpgradeHost {
         const ServerReply reply(text);
         if (!reply.Accept({.tellsIncomplete = false})) return;
         if (!reply.Data()) return kManorUpgrade.ReportPurchase(asked);
+        m_Panel.SetVisible(true);
         kManorUpgrade.TakeReply(asked, reply.Data());
         m_Panel.Show(asked);
     }

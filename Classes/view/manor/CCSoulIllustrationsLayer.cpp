@@ -44,7 +44,9 @@ class CCSoulIllustrationsLayer : public Screen {
 
     void UpdateJuXianZhuangTujianInfo(const std::string& text) {
         const ServerReply reply(text);
-        if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) return;
+        if (!reply.Accept({.needsData = true, .tellsIncomplete = false}))
+            return m_Countries.Select(m_ShownCountry);
+        m_ShownCountry = m_Countries.GetCountryNumber();
         ReadCollection(reply.Data());
         UpdateLayer();
     }
@@ -86,6 +88,7 @@ class CCSoulIllustrationsLayer : public Screen {
     ink::Ref<ink::Sprite> m_pDownBox;
     ink::Ref<ink::Label> m_pWeiCollectionRate;
     CountryStrip m_Countries;
+    int m_ShownCountry = 1;
     CollectionTable m_Souls;
 };
 

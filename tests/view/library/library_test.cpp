@@ -126,6 +126,21 @@ TEST_F(LibraryTest, AFailedFirstReplyClosesIt) {
     }
 }
 
+TEST_F(LibraryTest, ARefusedPageLeavesTheOldOneOpen) {
+    open();
+    auto& shu = dynamic_cast<ink::Sprite&>(item("m_pUpBar", 1));
+    tap(middleOf(shu));
+    for (const ink::Node* page : {&item("m_pUpBar", 2), player.node(kLibrary, "m_pZhen_selected"),
+                                  player.node(kLibrary, "m_pUpGrade_selected")}) {
+        player.server.trouble("*", {.refusal = 3, .times = 1});
+        tap(middleOf(*page));
+        press("CCTipLayer", "m_pCloseMenu");
+        EXPECT_EQ(shu.texture(), ink::Sprite("jz-shuguo1.png").texture());
+        EXPECT_TRUE(player.node(kLibrary, "m_pOrdinary_normal")->isVisible());
+        EXPECT_TRUE(player.reads("蜀国武器收集率:6/30"));
+    }
+}
+
 TEST_F(LibraryTest, ALaterReplyKeepsWhatItLacks) {
     open();
     player.server.trouble(

@@ -152,8 +152,7 @@ TEST_F(ManorTest, PraisesAtTheHighestLevel) {
 TEST_F(ManorTest, AReplyWithoutACodeIsNoPurchase) {
     player.server.trouble(kInfo, {.reply = "{}"});
     openUpgrade();
-    press(kUpgrade, "m_pUpMenu");
-    EXPECT_FALSE(player.screen(kPrompt));
+    EXPECT_FALSE(player.node(kUpgrade, "m_pUpGradeBg")->isVisible());  // there is no level 0
 
     openUpgrade(R"("level": 3, "cdEndTimeOfLevelUp": 60)");
     player.server.trouble("clearCoolingForJuXianZhuang", {.reply = R"({"data": {}})"});

@@ -55,6 +55,13 @@ TEST_F(SoulBookTest, ShowsAKingdomWithTheUncollectedDark) {
     EXPECT_FALSE(player.node("CCSoulInfoLayer", "m_pControlButtonCharge")->isVisible());
 }
 
+TEST_F(SoulBookTest, ARefusedKingdomIsNotLit) {
+    player.server.trouble(kPage, {.refusal = 3, .times = 1});
+    turnTo(2);
+    const auto& wei = dynamic_cast<ink::Sprite&>(*item("m_pUpBar", 0));
+    EXPECT_EQ(wei.texture(), ink::Sprite("jz-weiguo1.png").texture());
+}
+
 TEST_F(SoulBookTest, KeepsWhatAReplyDoesNotTell) {
     const std::pair<const char*, const char*> replies[] = {
         {R"({"soulDefInfo": [{"soulDefId": 1}], "soulCollectionInfo": {"souls": "1_9"}})", "2/1"},
