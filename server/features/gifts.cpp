@@ -9,9 +9,9 @@ namespace server {
 
 namespace {
 
-// The day is the server's own, whatever "days" says.
+// The server knows which day it has shown, whatever "days" says.
 Json::Value loginTaskReward(Call& call) {
-    return listOf(Rewards{claimLoginPrize(call.player(), call.now())}, rewardReply);
+    return listOf(Rewards{claimLoginPrize(call.player())}, rewardReply);
 }
 
 Json::Value getPromotionCodeEventDef(Call& call) {

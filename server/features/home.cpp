@@ -70,7 +70,7 @@ void tellGifts(Json::Value& data, PlayerState& player, Time now) {
     const auto levelGift = [](int level) {
         return listOf(rewardsOf({.gold = vipLevel(level).gold}), rewardReply);
     };
-    data["loginTaskReward"]["days"] = isReady ? loginPrizeDay(player, now) : 0;
+    data["loginTaskReward"]["days"] = isReady ? showLoginPrize(player, now) : 0;
     data["loginTaskReward"]["loginTaskRewardAmount"] = loginPrizeDays();
     data["cardPackReward"] = listOf(isReady ? takeDailyGift(player) : Rewards(), rewardReply);
     data["memcacheQueueInfo"]["vipGift"] =

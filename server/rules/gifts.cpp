@@ -28,17 +28,17 @@ int loginPrizeDays() {
     return int(sample("gifts")["loginPrizes"].size());
 }
 
-int loginPrizeDay(const PlayerState& player, Time now) {
-    const LoginPrize& last = player.lastLoginPrize;
-    if (last.date == dateOf(now)) return 0;
-    return last.date == dayBefore(now) ? last.day % loginPrizeDays() + 1 : 1;
+int showLoginPrize(PlayerState& player, Time now) {
+    const auto& [day, date] = player.lastLoginPrize;
+    const int next = date == dayBefore(now) ? day % loginPrizeDays() + 1 : 1;
+    player.shownLoginPrize = {date == dateOf(now) ? 0 : next, dateOf(now)};
+    return player.shownLoginPrize.day;
 }
 
-Reward claimLoginPrize(PlayerState& player, Time now) {
-    const int day = loginPrizeDay(player, now);
-    if (day == 0) throw Refusal{AlreadyReceived};
-    player.lastLoginPrize = {day, dateOf(now)};
-    const Reward prize = readReward(sample("gifts")["loginPrizes"][day - 1]);
+Reward claimLoginPrize(PlayerState& player) {
+    if (player.shownLoginPrize.day == 0) throw Refusal{AlreadyReceived};
+    player.lastLoginPrize = std::exchange(player.shownLoginPrize, {});
+    const Reward prize = readReward(sample("gifts")["loginPrizes"][player.lastLoginPrize.day - 1]);
     book(player, prize);
     return prize;
 }

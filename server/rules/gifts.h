@@ -12,9 +12,11 @@ namespace server {
 // The game drops its pop-ups while the guide runs, so gifts wait for its end.
 bool isReadyForGifts(const PlayerState& player);
 
-int loginPrizeDays();                                    // of a full cycle
-int loginPrizeDay(const PlayerState& player, Time now);  // from 1; 0 once today's is claimed
-Reward claimLoginPrize(PlayerState& player, Time now);
+int loginPrizeDays();  // of a full cycle
+// The day that the board shows, from 1; 0 once today's prize is claimed.
+int showLoginPrize(PlayerState& player, Time now);
+// Pays what was shown last, though it may be past midnight by now.
+Reward claimLoginPrize(PlayerState& player);
 
 // Books the card packs and resources of the player's VIP level; nothing for the rest of the day.
 Rewards takeDailyGift(PlayerState& player);

@@ -249,6 +249,7 @@ struct PlayerState {
     int fruitPlays = 0;  // won ones, which keep
     Worship worship;
     LoginPrize lastLoginPrize;
+    LoginPrize shownLoginPrize;  // until it is claimed
     std::set<int> promotionsUsed;
     std::set<int> achievementsPaid;
 

@@ -210,6 +210,7 @@ static void shape(Fields field, PlayerState& player) {
     field("fruitPlays", player.fruitPlays);
     field("worship", player.worship);
     field("lastLoginPrize", player.lastLoginPrize);
+    field("shownLoginPrize", player.shownLoginPrize);
     field("promotionsUsed", player.promotionsUsed);
     field("achievementsPaid", player.achievementsPaid);
 

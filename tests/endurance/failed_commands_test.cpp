@@ -309,8 +309,8 @@ void addGoldAndPrizes(std::vector<Errand>& errands) {
     constexpr const char* chat = "CCTalkLayer";
     constexpr const char* codes = "CCGiftLayer";
     const Step front = [](Player& player) { player.tap(ink::Point{568, 256}); };
-    const Step tomorrow = [](Player& player) {
-        player.server.edit([](PlayerState& state) { state.lastLoginPrize.date = ""; });
+    const Step prizeWaits = [](Player& player) {
+        player.server.edit([](PlayerState& state) { state.shownLoginPrize = {1, "2014-05-02"}; });
     };
     const Step takePack = [](Player& player) {
         player.tap(*player.node("CCTearPackLayer", "m_pTear"));
@@ -346,7 +346,7 @@ void addGoldAndPrizes(std::vector<Errand>& errands) {
          {"buyFightPlayerTimes", EVENT_SHOW_JJC_SELECT_LAYER, {front, say("确  定")}, fought},
          {"loginTaskReward",
           EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER,
-          {tomorrow, on("CCKeepLogingPrizeLayer", "m_pControlButtonGetPrize")}},
+          {prizeWaits, on("CCKeepLogingPrizeLayer", "m_pControlButtonGetPrize")}},
          {"getReward",
           EVENT_SHOW_JJC_SELECT_LAYER,
           {on("CCJJCSelectLayer", "m_pMenuReword"), on("CCJJCRewardLayer", "m_pBubble1")},

@@ -125,10 +125,11 @@ TEST(GiftRules, LoginPrizesBeginAnewAfterTheSeventhAndAfterAMissedDay) {
                                                 {6, 6}, {7, 7}, {8, 1}, {9, 2}, {11, 1}};
     for (const auto& [date, day] : datesAndDays) {
         const Time now = date % 2 ? localTime(date, 23, 59) : localTime(date, 0);
-        EXPECT_EQ(loginPrizeDay(player, now), day) << date;
-        claimLoginPrize(player, now);
-        EXPECT_EQ(loginPrizeDay(player, now), 0);
-        EXPECT_EQ(refusalOf([&] { claimLoginPrize(player, now); }), AlreadyReceived);
+        EXPECT_EQ(showLoginPrize(player, now), day) << date;
+        claimLoginPrize(player);
+        EXPECT_EQ(refusalOf([&] { claimLoginPrize(player); }), AlreadyReceived);
+        EXPECT_EQ(showLoginPrize(player, now), 0);
+        EXPECT_EQ(refusalOf([&] { claimLoginPrize(player); }), AlreadyReceived);
     }
 }
 

@@ -10,6 +10,7 @@
 #include "server/rules/vip.h"
 #include "tests/random_player/entrances.h"
 #include "tests/resources.h"
+#include "tests/server/local_time.h"
 #include "tests/view/gifts/winner.h"
 
 using namespace ZR;
@@ -120,6 +121,23 @@ TEST(LoginPrizes, AServerThatNeverAnswersTheClaimKeepsNobodyOut) {
         player.wait(1);
         EXPECT_FALSE(player.screen(kBoard)) << arrival;
     }
+}
+
+TEST(LoginPrizes, ABoardLeftOpenOverMidnightPaysWhatItShows) {
+    std::atomic<server::Time> now = localTime(1, 23, 59);
+    Winner player(kAllWindows[0], [&] { return server::Time(now); });
+    player.server.edit([](server::PlayerState& kept) { kept.lastLoginPrize = {5, "2014-04-30"}; });
+    const int gold = GetPlayerData().m_Gold;
+    for (const char* day : {"6", "7"}) {  // yesterday's, and then today's
+        Post(EVENT_SHOW_BASE_SCENCE);
+        ASSERT_TRUE(player.waitForScreen(kBoard));
+        EXPECT_EQ(player.text(kBoard, "m_pDayLable"), day);
+        now = localTime(2, 0, 1);
+        player.tap(kBoard, "m_pControlButtonGetPrize");
+        ASSERT_TRUE(player.waitUntilGone(kBoard));
+        EXPECT_EQ(GetPlayerData().m_Gold, gold + 50);
+    }
+    EXPECT_EQ(player.server.player().purse.gold, gold + 50);
 }
 
 TEST(LoginPrizes, TheCardsShowWhatTheServerPays) {
