@@ -28,4 +28,8 @@ void ReadPurse(const ink::Json& data, Fields<PlayerData> stocks) {
     ReadRecord(data, GetPlayerData(), stocks);
 }
 
+void ReadGoldLeft(const ink::Json& data) {
+    if (data.has(kUserGold.key)) ReadPurse(data, {kUserGold});
+}
+
 }  // namespace ZR

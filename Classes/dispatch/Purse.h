@@ -20,5 +20,8 @@ inline constexpr Field<PlayerData> kUserMoney{"userMoney", &PlayerData::m_Money}
 inline constexpr Field<PlayerData> kUserWood{"userWood", &PlayerData::m_Wood};
 inline constexpr Field<PlayerData> kUserMineral{"userMineral", &PlayerData::m_Mineral};
 void ReadPurse(const ink::Json& data, Fields<PlayerData> stocks);
+// The gold that is left, if the reply tells it. A new day may have changed the price since the
+// player saw it.
+void ReadGoldLeft(const ink::Json& data);
 
 }  // namespace ZR

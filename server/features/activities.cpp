@@ -37,6 +37,9 @@ Json::Value runFruitMachine(Call& call) {
     Json::Value data = spinsReply(call.player());
     data["reward"] = rewardReply(spin.prize);
     data["reward"]["fruitMachineContentDefId"] = spin.cell;
+    // Without the prize: the game adds that when its light has stopped.
+    const bool isGold = spin.prize.kind == RewardKind::Gold;
+    data["userGold"] = call.player().purse.gold - (isGold ? spin.prize.amount : 0);
     return data;
 }
 
@@ -90,6 +93,7 @@ Json::Value runSheZhanQunRu(Call& call) {
     const int gold = debate(call.player(), call.dice());
     Json::Value data = sheZhanQunRuInit(call);
     data["rewardTotalGold"] = gold;
+    tellPurse(data, call.player(), {Resource::Gold});
     return data;
 }
 

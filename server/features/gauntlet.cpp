@@ -31,7 +31,10 @@ Json::Value showArmies(Call& call) {
 Json::Value fightStage(Call& call) {
     const auto [battle, spoils] =
         fightGauntlet(call.player(), call.number("stageDefId"), call.number("fireAngle"));
-    return battleReply(call.player(), battle, spoils);
+    const int gold = call.player().purse.gold;  // the game adds what achievements pay
+    Json::Value data = battleReply(call.player(), battle, spoils);
+    data["userGold"] = gold;
+    return data;
 }
 
 const Commands commands{

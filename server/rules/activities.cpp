@@ -60,6 +60,7 @@ Spin spinForFree(PlayerState& player, Dice& dice) {
 }
 
 Spin spinForGold(PlayerState& player, Dice& dice) {
+    if (freeSpins(player) > 0) return spinForFree(player, dice);
     pay(player, {.gold = numbers("fruitMachine")["gold"].asInt()});
     return spin(player, dice);
 }

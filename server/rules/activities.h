@@ -20,6 +20,7 @@ struct Spin {
     Reward prize;
 };
 Spin spinForFree(PlayerState& player, Dice& dice);  // the day's spins go first
+// As long as there are free ones, as after midnight, it takes one of them and no gold.
 Spin spinForGold(PlayerState& player, Dice& dice);
 
 // --- Worship ------------------------------------------------------------------------------------

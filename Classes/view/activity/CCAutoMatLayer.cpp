@@ -156,6 +156,7 @@ void CCAutoMatLayer::TakeReply(const ink::Json& data, Asked asked) {
     UpdateGoLayer();
     if (asked == Asked::ActionForGold) {
         GetPlayerData().m_Gold -= kGoldPerSpin;
+        ReadGoldLeft(data);
         Post(EVENT_UPDATE_BASE_MENU);
     } else if (machine.m_Reward.m_RewardType == REWARD_GOLD) {
         RecordReward(machine.m_Reward.m_Amount, "幸运转转奖励");

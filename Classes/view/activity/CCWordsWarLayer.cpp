@@ -86,10 +86,12 @@ void CCWordsWarLayer::TakeReply(const ink::Json& data, Asked asked) {
     if (asked == Asked::Status) return UpdateInitLayer();
 
     debate.m_RewardTotalGold = data.integer("rewardTotalGold");
-    const int gain = debate.m_RewardTotalGold - stake;
-    GetPlayerData().m_Gold += gain;
+    int& gold = GetPlayerData().m_Gold;
+    const int before = gold;
+    gold += debate.m_RewardTotalGold - stake;
+    ReadGoldLeft(data);
     UpdateLayer();
-    RecordReward(gain, "舌战群儒");
+    RecordReward(gold - before, "舌战群儒");
 }
 
 void CCWordsWarLayer::TakeFailure(const ServerReply& reply) {

@@ -4,6 +4,7 @@
 
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/BattleKind.h"
+#include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/RewardTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
@@ -289,6 +290,7 @@ void ParseDetailBattleInfo(const ink::Json& data, BattleData& battle) {
     const ink::Json user = data["user"];
     if (HasBlock(user) && game.m_pPlayerData) game.m_pPlayerData->m_Hp = user.integer("hp");
     game.m_LevelUp = user.flag("levelUp");
+    ReadGoldLeft(data);
     if (isArena) ParseArenaResult(data);
 }
 

@@ -70,7 +70,7 @@ void AppendNews(const ink::Json& data) {
 }
 
 void ParseAddChatTimes(const ink::Json& data) {
-    if (data.has(kUserGold.key)) ReadPurse(data, {kUserGold});
+    ReadGoldLeft(data);
     Talk().m_RemainTimesToWorld = data.integer("remainTimesToWorld");
     Post(EVENT_UPDATE_BASE_INFO);
 }

@@ -119,7 +119,7 @@ void CCGGZJLayer::OnMenuItemBeginClicked() {
     removeFromParent();
 }
 
-// The server takes the gold with the fight, and no reply of the battle tells what is left.
+// The server takes the gold with the fight, whose reply tells what is left.
 void CCGGZJLayer::Revive() {
     if (CheckGold(kRevivalGold)) {
         GetPlayerData().m_Gold -= kRevivalGold;

@@ -130,7 +130,7 @@ void ReadOpenedBall(const ink::Json& data) {
     DragonBoneInfo bone;
     if (!ReadRecord(data, bone, kDragonBoneFields)) return;
     Game().m_DragonBoneInfos.push_back(bone);
-    if (data.has(kUserGold.key)) ReadPurse(data, {kUserGold});
+    ReadGoldLeft(data);
 }
 
 void ReadMoved(const SoulMove& move, const ink::Json& data) {

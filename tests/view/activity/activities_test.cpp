@@ -327,3 +327,34 @@ TEST(WordWar, TheDrumsSettleFromTheRightAndNoReplyLocksIt) {
     player.wait(1.1);
     EXPECT_TRUE(canClose(player, kDebate));
 }
+
+TEST(Midnight, AScreenThatWasLeftOpenShowsWhatTheNewDayCosts) {
+    Moment moment(localTime(1, 23, 59));
+    Winner player(kAllWindows[0], moment.clock());
+    const auto overnight = [&](EventId screen, const char* shown) {
+        moment.now = localTime(1, 23, 59);
+        player.server.edit([](server::PlayerState& kept) {
+            kept.today.date = "2014-05-01";
+            kept.today.spins = 3;
+            kept.today.bouts = 2;
+        });
+        player.show(screen);
+        EXPECT_TRUE(player.reads(shown));
+        moment.now += 120;
+    };
+    overnight(EVENT_SHOW_WORDS_WAR_LAYER, "200");
+    act(player, kDebate);
+    player.expectPursesAgree();
+    player.screen(kDebate)->removeFromParent();
+
+    overnight(EVENT_SHOW_AUTO_MAT_LAYER, "0");
+    const int gold = GetPlayerData().m_Gold;
+    act(player, kMachine);
+    player.wait(0.3);
+    player.tapText("确  定");
+    player.wait(0.3);
+    EXPECT_EQ(GetPlayerData().m_Gold, gold);
+    EXPECT_EQ(player.text(kMachine, "m_pTimeLabel"), "2");
+    ASSERT_TRUE(player.waitFor([&] { return canClose(player, kMachine); }));
+    player.expectPursesAgree();
+}

@@ -131,6 +131,16 @@ TEST(GauntletScreens, ADefeatIsFoughtAgainForFiveGold) {
     EXPECT_EQ(player.posted(EVENT_RESET_BATTLE_SCENCE).size(), 1u);
 }
 
+TEST(GauntletScreens, AfterMidnightTheRevivalAskedForIsFree) {
+    Runner player;
+    openGauntlet(player, {.defeated = true});
+    player.begin();
+    player.server.edit([](server::PlayerState& state) { state.today.date = "yesterday"; });
+    player.tapText(kCaptionOK);
+    ASSERT_EQ(player.fight(), kVictory);
+    EXPECT_EQ(player.me.m_Gold, player.server.player().purse.gold);
+}
+
 TEST(GauntletScreens, TheHundredthVictoryLeadsToTheFinalScreen) {
     Runner player({1024, 768});
     player.server.edit([](server::PlayerState& state) {
