@@ -7,7 +7,7 @@ namespace ZR {
 // AchieveContentInfo is an achievement and its goal.
 struct AchieveContentInfo {
     int m_AchievementDefId = 0;
-    int m_Status = 0;  // 1: reached, whatever the counter says
+    int m_Status = 0;  // 1: reached and paid, whatever the counter says
     int m_ConditionValue = 0;
     int m_ConditionType = 0;  // the counter that measures the progress
 };

@@ -44,7 +44,7 @@ AchieveSprite::AchieveSprite(const AchieveContentInfo& achievement,
     AddText(*this, text(2), 10, kLowerLeft, {0.3f, 0.25f})->setColor(ink::kWhite);
     AddText(*this, std::to_string(isReached ? goal : count) + "/" + std::to_string(goal), 10,
             kLowerLeft, {0.8f, 2 / 3.0f});
-    if (!isReached) return;
+    if (achievement.m_Status != 1) return;
     const auto stamp = ink::Sprite::create("yilingqu.png");
     stamp->setAnchor({0, 0.5f});
     Tools::AddAt(*this, stamp, {0.15f, 0.3f});

@@ -1,3 +1,4 @@
+#include "Classes/view/achievements/AchieveSprites.h"
 #include "tests/view/gifts/winner.h"
 
 using namespace ZR;
@@ -38,6 +39,20 @@ TEST(Achievements, PagesAndTabs) {
         player.tap(kScreen, "m_pMenuClose");
         EXPECT_TRUE(player.waitUntilGone(kScreen));
     }
+}
+
+TEST(Achievements, OnlyWhatWasPaidIsStamped) {
+    const Player player;
+    const auto parts = [](int status, int count) {
+        const AchieveContentInfo achievement{
+            .m_AchievementDefId = 101, .m_Status = status, .m_ConditionValue = 7};
+        return ink::make<AchieveSprite>(achievement,
+                                        std::vector{AchieveContentMolecularInfo{0, count}})
+            ->children()
+            .size();
+    };
+    EXPECT_EQ(parts(0, 7), parts(0, 6));
+    EXPECT_EQ(parts(1, 7), parts(0, 6) + 1);
 }
 
 TEST(Achievements, RowsAndLaterFailures) {
