@@ -152,6 +152,9 @@ void CCTalkLayer::SendTimeAsk(float) {
 void CCTalkLayer::UpdateTalkLayerInfo(const std::string& text) {
     const TalkRequest asked = m_Request.Finish();
     const ServerReply reply(text);
+    // The line comes back, for when more have been paid for.
+    if (asked == TalkRequest::Send && reply.Code() == REPLY_CODE_CHAT_TIMES_USED)
+        m_pEditBox->setText(ZBase64::Decode(m_SendMessage) + m_pEditBox->text());
     if (!Accept(reply)) return;
     switch (asked) {
         case TalkRequest::List:

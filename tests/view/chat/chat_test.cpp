@@ -167,7 +167,9 @@ TEST_F(ChatTest, OffersMoreLinesOnce) {
     EXPECT_EQ(me().m_Gold, gold - 10);
     player.reply(PACK_TALK_LAYER, R"({"code": 1, "data": {}})");
     EXPECT_EQ(me().m_Gold, gold - 10);
-    send("还有话说");
+    EXPECT_EQ(box().text(), "还有话说");
+    player.tap(kChat, "m_pMenuSend");
+    player.wait(0.4);
     EXPECT_EQ(countOf("还有话说"), 1);
 }
 
