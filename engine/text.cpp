@@ -132,6 +132,10 @@ Font::~Font() {
     if (font_) TTF_CloseFont(font_);
 }
 
+bool Font::has(char32_t letter) const {
+    return !font_ || TTF_GlyphIsProvided32(font_, letter);
+}
+
 float Font::advance(char32_t letter) {
     if (letter < ' ') return 0;
     const auto [known, isNew] = advances_.try_emplace(letter, ascent_ / 2);

@@ -39,6 +39,7 @@ class Font {
     Font(const Font&) = delete;
     Font& operator=(const Font&) = delete;
 
+    bool has(char32_t letter) const;  // what it lacks it draws as a box
     float advance(char32_t letter);
     const Glyph& glyph(char32_t letter);
     float ascent() const { return ascent_; }

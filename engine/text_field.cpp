@@ -8,6 +8,7 @@
 #include "engine/director.h"
 #include "engine/layer.h"
 #include "engine/text.h"
+#include "engine/utf8.h"
 
 namespace ink {
 
@@ -207,17 +208,17 @@ void TextField::onExit() {
     ClipNode::onExit();
 }
 
-// As much of the text as still fits beside `present` characters, in one line if need be.
+// As much of the text as still fits beside `present` characters, in one line if need be. A letter
+// that the font lacks would only show as a box.
 std::string TextField::limited(std::string_view text, std::size_t present) const {
+    const std::size_t most = maxLength_ > 0 ? static_cast<std::size_t>(maxLength_) : text.npos;
     std::string kept;
-    for (const char byte : text) {
-        const bool control = static_cast<unsigned char>(byte) < ' ' || byte == 127;
-        if (control && (singleLine_ || byte != '\n')) continue;
-        if (maxLength_ > 0 && !isInner(byte) &&
-            present + characters(kept) >= static_cast<std::size_t>(maxLength_)) {
-            break;
-        }
-        kept += byte;
+    while (!text.empty() && present + characters(kept) < most) {
+        const std::string_view rest = text;
+        const char32_t letter = takeCharacter(text);
+        const bool isTaken =
+            letter == '\n' ? !singleLine_ : letter >= ' ' && label_->font().has(letter);
+        if (isTaken) kept += rest.substr(0, rest.size() - text.size());
     }
     return kept;
 }

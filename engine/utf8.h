@@ -11,4 +11,8 @@ char32_t takeCharacter(std::string_view& utf8);
 
 std::u32string decodeUtf8(std::string_view utf8);
 
+// Whether a text can be read by everybody: it shows something, and holds no control characters,
+// broken ones or emoji.
+bool isReadable(std::string_view utf8);
+
 }  // namespace ink

@@ -33,22 +33,6 @@ void keepLast(std::vector<ChatLine>& lines, int count) {
     if (std::ssize(lines) > count) lines.erase(lines.begin(), lines.end() - count);
 }
 
-// Writing a character anew would take as many bytes, unless it was spelled too long.
-std::size_t bytesOf(char32_t character) {
-    return character < 0x80 ? 1 : character < 0x800 ? 2 : character < 0x10000 ? 3 : 4;
-}
-
-bool isPlainText(std::string_view text) {
-    while (!text.empty()) {
-        const std::size_t before = text.size();
-        const char32_t c = ink::takeCharacter(text);
-        const bool isControl = c < 0x20 || (c >= 0x7F && c < 0xA0);
-        const bool isNone = c == 0xFFFD || (c >= 0xD800 && c < 0xE000) || c > 0x10FFFF;
-        if (isControl || isNone || before - text.size() != bytesOf(c)) return false;
-    }
-    return true;
-}
-
 }  // namespace
 
 std::vector<ChatLine> readChat(const SharedState& shared, const PlayerState& reader,
@@ -72,7 +56,7 @@ int chatLinesLeft(const PlayerState& player) {
 }
 
 void say(SharedState& shared, PlayerState& player, const std::string& text, Time now) {
-    if (text.empty() || std::ssize(text) > chatNumber("mostBytes") || !isPlainText(text))
+    if (std::ssize(text) > chatNumber("mostBytes") || !ink::isReadable(text))
         throw Refusal{BadRequest};
     if (chatLinesLeft(player) == 0) throw Refusal{NoChatLineLeft};
     ++player.today.chatLines;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/utf8.h"
 #include "server/rules/bones.h"
 #include "server/rules/data.h"
 #include "server/rules/gauntlet.h"
@@ -65,7 +66,7 @@ void catchUp(PlayerState& player, Time now) {
 
 void chooseRole(PlayerState& player, int avatar, const std::string& name) {
     if (avatar < 1 || avatar > avatarCount) throw Refusal{BadRequest};
-    if (name.empty() || name.size() > longestName) throw Refusal{BadName};
+    if (name.size() > longestName || !ink::isReadable(name)) throw Refusal{BadName};
     if (player.avatar != 0) return;
     player.avatar = avatar;
     player.name = name;

@@ -58,7 +58,7 @@ TEST_F(TextFieldTest, ATapOpensTheBoxAndReturnClosesIt) {
 TEST_F(TextFieldTest, EditsWholeCharactersWithinTheLimit) {
     box->setMaxLength(4);
     box->startEditing();
-    input.type("曹操a\n孟德");
+    input.type("曹操a\n😀孟德");  // the font has no letter for the third last
     EXPECT_EQ(box->text(), "曹操a孟");
     input.press(TextInput::Key::Backspace);
     input.press(TextInput::Key::Home);

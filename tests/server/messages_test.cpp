@@ -48,11 +48,11 @@ TEST(Channel, TakesOnlyOneShortLineOfText) {
     SharedState shared;
     PlayerState player = firstState("old");
     for (const std::string& text :
-         std::vector<std::string>{"", std::string(101, 'a'), "a\nb", "\x7f", "\xc2\x85", "\xe5\xa5",
-                                  "\xc1\x81", "\xed\xa0\x80"}) {
+         std::vector<std::string>{"", "  ", "😀", std::string(101, 'a'), "a\nb", "\x7f", "\xc2\x85",
+                                  "\xe5\xa5", "\xc1\x81", "\xed\xa0\x80"}) {
         EXPECT_EQ(refusalOf([&] { say(shared, player, text, kNoon); }), BadRequest) << text;
     }
-    say(shared, player, std::string(93, 'a') + "好😀", kNoon);
+    say(shared, player, std::string(93, 'a') + "好𠮷", kNoon);
     EXPECT_EQ(chatLinesLeft(player), 9);
 }
 

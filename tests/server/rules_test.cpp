@@ -69,7 +69,9 @@ TEST(Rules, StaminaGrowsFromWhenItIsSpentAndTheRunningPointGoesOn) {
 
 TEST(Rules, ANameHasRoomForSevenOfTheWidestCharacters) {
     PlayerState player = firstState("novice");
-    EXPECT_EQ(refusalOf([&] { chooseRole(player, 1, std::string(29, 'a')); }), BadName);
+    for (const std::string& name : {std::string(29, 'a'), std::string("  "), std::string("龙\n凤"),
+                                    std::string("\u3000\u200b"), std::string("😀😀")})
+        EXPECT_EQ(refusalOf([&] { chooseRole(player, 1, name); }), BadName) << name;
     chooseRole(player, 1, "𠮷𠮷𠮷𠮷𠮷𠮷𠮷");
     EXPECT_EQ(player.name, "𠮷𠮷𠮷𠮷𠮷𠮷𠮷");
 }

@@ -13,6 +13,7 @@
 #include "Classes/records/MessageInfo.h"
 #include "Classes/widgets/EditBoxes.h"
 #include "engine/action.h"
+#include "engine/utf8.h"
 
 namespace ZR {
 
@@ -223,7 +224,7 @@ void CCTalkLayer::OnMenuItemSend() {
     std::string text = m_pEditBox->text();
     Tools::ReplaceInputNotLawful(text);
     m_SendMessage = ZBase64::Encode(text);
-    if (text.empty()) return;
+    if (!ink::isReadable(text)) return;
     if (Tools::GetTimeStamp() - m_LastSendTime <= kRestSeconds) return WarnOfHaste();
     RequestTalkInfo(TalkRequest::Send);
     m_pEditBox->setText("");

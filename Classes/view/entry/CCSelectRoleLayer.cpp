@@ -15,6 +15,7 @@
 #include "Classes/widgets/EditBoxes.h"
 #include "Classes/widgets/MessageWindow.h"
 #include "engine/random.h"
+#include "engine/utf8.h"
 
 namespace ZR {
 
@@ -136,7 +137,7 @@ bool CCSelectRoleLayer::CheckRoleName() {
         Post(EVENT_SHOW_TIP_MSG, kOnlyChinese);
     } else if (!Tools::CheckInputIsLawful(name)) {
         Post(EVENT_SHOW_TIP_MSG, "亲，您的昵称包含敏感字符，还是换一个吧！");
-    } else if (!Tools::CheckChineseText(name)) {
+    } else if (!Tools::CheckChineseText(name) || !ink::isReadable(name)) {
         m_pRoleNameInput->setText("");
         Post(EVENT_SHOW_TIP_MSG, kOnlyChinese);
     } else {

@@ -114,6 +114,9 @@ TEST_F(ChatTest, TwoPlayersTalkToEachOther) {
 TEST_F(ChatTest, CleansLinesAndWantsARestBetweenThem) {
     open();
     send("");
+    send("  ");
+    EXPECT_EQ(player.server.count(kSend), 0);
+    box().setText("");
     send("你这尼玛");
     EXPECT_EQ(ZBase64::Decode(player.server.last(kSend).text("msg")), "你这***");
     now += 2;

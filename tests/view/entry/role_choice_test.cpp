@@ -86,6 +86,8 @@ TEST(RoleChoice, RefusesBadNames) {
         bool isCleared;
     } cases[] = {
         {"", "昵称不能为空，请重新输入!", true},
+        {"  ", "2~7个汉字", true},
+        {"\u3000\u200b", "2~7个汉字", true},
         {"龙", "2~7个汉字", false},
         {"一二三四五六七八", "2~7个汉字", false},
         {"傻逼abc", "包含敏感字符", false},
