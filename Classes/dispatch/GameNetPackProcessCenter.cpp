@@ -17,7 +17,7 @@ void GameNetPackProcessCenter::Deliver(const DATA_PACK& reply) {
     // First, so that it stays up when the screen sends its next request at once.
     if (reply.raisedIndicator) Post(EVENT_REMOVE_NET_INDICATOR);
     if (reply.raisedIndicator && reply.mayChangePlayer && !ServerReply(reply.Reply()).IsReadable())
-        return Post(EVENT_SHOW_TIP_MSG, kBadNetwork, int{ServerReply::LOST});
+        return Post(EVENT_SHOW_TIP_MSG, kBadNetwork, ServerReply::LOST);
     for (const auto& route : ScreenRegistry::Instance().Routes(static_cast<PackId>(reply.id))) {
         if (route.deliver(reply.Reply())) return;
     }

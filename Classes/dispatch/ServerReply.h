@@ -20,8 +20,10 @@ class ServerReply {
         SHORT_OF_STAMINA = 202,
         LOGGED_IN_ELSEWHERE = 103,
         SESSION_EXPIRED = 104,
-        LOST = -2,  // said of a tip only: the server may have acted, but its answer can't be read
     };
+    // In place of a tip's code: the server may have acted, but its answer can't be read. It is a
+    // word, as every number may be a code of the server's.
+    static constexpr const char* LOST = "lost";
     // Whether a tip with this code leads back to the login.
     static bool EndsSession(int code) {
         return code == NEED_LOGIN || code == LOGGED_IN_ELSEWHERE || code == SESSION_EXPIRED;

@@ -53,7 +53,7 @@ void HandleNotify(const quorvel_CallBackNotifyData& notify) {
         case GAME_NOTIFY_CONNECTION_ERROR:
             Post(EVENT_REMOVE_NET_INDICATOR);
             // It may have been an order, and paid.
-            return Post(EVENT_SHOW_TIP_MSG, kBadNetwork, int{ServerReply::LOST});
+            return Post(EVENT_SHOW_TIP_MSG, kBadNetwork, ServerReply::LOST);
         default:
             return;
     }

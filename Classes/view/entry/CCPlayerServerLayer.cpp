@@ -140,7 +140,8 @@ void CCPlayerServerLayer::RequestServerInfo() {
 
 void CCPlayerServerLayer::UpdatePlayerServerInfo(const std::string& text) {
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
-    if (reply.Code() == kMessage) return Fail(ZBase64::Decode(reply.Data().text("msg")));
+    const std::string message = ZBase64::Decode(reply.Data().text("msg"));
+    if (reply.Code() == kMessage && !message.empty()) return Fail(message);
     if (!reply.Accept({.tipFirst = true})) return removeFromParent();
     // An older list is better than none.
     if (!ParsePlayerServerInfos(reply.Data()["serverInfo"]) && Servers().empty()) {

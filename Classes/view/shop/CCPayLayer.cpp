@@ -133,7 +133,7 @@ void CCPayLayer::UpdatePayInfo(const std::string& text) {
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
     // A later page tells what a payment has brought.
     if (isPage && m_ShownProducts > 0 && !reply.IsReadable())
-        return Post(EVENT_SHOW_TIP_MSG, kBadNetwork, int{ServerReply::LOST});
+        return Post(EVENT_SHOW_TIP_MSG, kBadNetwork, ServerReply::LOST);
     if (!reply.Accept({.tipFirst = reply.IsReadable()})) {
         if (isPage) Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
     } else if (isPage) {

@@ -143,7 +143,8 @@ void ShowTipMsg(const EVENT& event) {
         Show(&CCTipLayer::ShowReLoginTip, "网络不给力，系统将为您切换到登陆页面，请稍后重试!");
     } else if (ServerReply::EndsSession(code)) {
         Show(&CCTipLayer::ShowReLoginTip, event.Text(0));
-    } else if (code == ServerReply::LOST && !GameEventProcessCenter::FindScreen("CCLoginLayer")) {
+    } else if (event.Text(1) == ServerReply::LOST &&
+               !GameEventProcessCenter::FindScreen("CCLoginLayer")) {
         Show(&CCTipLayer::ShowLostReplyTip, event.Text(0));
     } else {
         Show(&CCTipLayer::ShowTipWithCloseButton, event.Text(0));

@@ -229,6 +229,10 @@ TEST_F(WayIn, EachFailureOnTheTitleSaysSoAndLeavesAWayOn) {
     player.tap(kTitle, "m_pSpriteEnterGame");
     readTip(player, kBadNetwork);
     EXPECT_FALSE(player.screen(kServers));
+    player.wait(3.1);
+    player.server.trouble("getServerList", {.reply = R"({"code":3,"data":{}})", .times = 1});
+    player.tap(kTitle, "m_pSpriteEnterGame");
+    readTip(player, "服务器正在维护");
 
     openServers(player);
     player.server.trouble("getConstants", nonsense);

@@ -5,6 +5,7 @@
 #include "Classes/Common/Settings.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/GameEntry.h"
 #include "Classes/widgets/MessageWindow.h"
@@ -79,6 +80,7 @@ std::vector<unsigned> waysOut(const Player& player) {
     for (const EVENT& event : player.posted()) {
         switch (event.id) {
             case EVENT_SHOW_BASE_SCENCE:
+            case EVENT_RESET_BASE_SCENCE:
             case EVENT_SHOW_WORLD_SCENCE:
             case EVENT_SHOW_LOGIN_SCENCE:
             case EVENT_GC_STOP_GUIDE:
@@ -128,6 +130,12 @@ TEST(Tips, EveryButtonLeadsWhereItSays) {
     } cases[] = {
         {{EVENT_SHOW_TIP_MSG, {"text"}}, noBattle, false, "m_pCloseMenu", {}},
         {{EVENT_SHOW_TIP_MSG, {"text", "202"}}, noBattle, false, "m_pCloseMenu", {}},
+        {{EVENT_SHOW_TIP_MSG, {"text", "-2"}}, noBattle, false, "m_pCloseMenu", {}},
+        {{EVENT_SHOW_TIP_MSG, {"text", ServerReply::LOST}},
+         noBattle,
+         false,
+         "m_pCloseMenu",
+         {EVENT_RESET_BASE_SCENCE}},
         {{EVENT_SHOW_TIP_MSG}, stage, false, "m_pCloseMenu", {EVENT_SHOW_WORLD_SCENCE}},
         {{EVENT_SHOW_SYSTEM_MSG}, arena, false, "m_pCloseMenu", {EVENT_SHOW_BASE_SCENCE}},
         {{EVENT_SHOW_TIP_MSG, {"text", "104"}}, noBattle, false, "m_pOKMenu", login},
