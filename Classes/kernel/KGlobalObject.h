@@ -196,10 +196,10 @@ class KGlobalObject : public Singleton<KGlobalObject> {
     // The skill being cast, for its cut-scene
     std::string m_SkillCasterKey;  // in m_SoulDragonBoneDataMap
     int m_SkillSoulDefId = -1;
-    int m_SkillParamA = -1;      // the caster's side
-    int m_SkillParamB = -1;      // the skill
-    int m_SkillParamC = -1;      // and its type
-    std::string m_SkillSoulKey;  // posted when the cut-scene ends
+    int m_SkillParamA = -1;         // the caster's side
+    int m_SkillParamB = -1;         // the skill
+    int m_SkillParamC = -1;         // and its type
+    std::string m_SkillWallHealth;  // afterwards, as EVENT_UPDATE_PLAYER_HP tells it
 
     // Arena, gauntlet and rankings (JJCInfo.h, ActivityInfo.h, OpponentInfo.h)
     Owned<JJCSelectRoleInfos> m_pJJCSelectRoleInfos;

@@ -106,7 +106,7 @@ void BattleReplay::ProcessSkillData(unsigned serial) {
     if (game.m_pConstantInfo) caster->m_Sp = game.m_pConstantInfo->m_FightSoulDragonBoneSpMax;
     Post(EVENT_UPDATE_BATTLE_SOUL_PP, casterId);
     m_SkillEffectPos = ball->position();
-    game.m_SkillSoulKey = WallText(*wall);
+    game.m_SkillWallHealth = WallText(*wall);
     game.m_SkillCasterKey = casterId;
     game.m_SkillSoulDefId = caster->m_SoulDefId;
     game.m_SkillParamA = caster->m_Side;

@@ -124,7 +124,7 @@ ink::Point CCBattleSkillLayer::PlaceOnHalf(bool left) const {
 
 void CCBattleSkillLayer::HandBack() {
     const KGlobalObject& game = Game();
-    Post(EVENT_UPDATE_PLAYER_HP, game.m_SkillSoulKey);
+    Post(EVENT_UPDATE_PLAYER_HP, game.m_SkillWallHealth);
     if (SoulDragonBoneData* caster = FindSoulDragonBoneData(game.m_SkillCasterKey))
         caster->m_Sp = 0;
     Post(EVENT_UPDATE_BATTLE_SOUL_PP, game.m_SkillCasterKey);

@@ -82,7 +82,7 @@ TEST(BattleReplay, CutScenesComeOneAtATimeWhileBallsAndClockStandStill) {
     ASSERT_TRUE(stand.player.waitFor([&] { return stand.count(EVENT_RESUM_BATTLE_PK); }));
     EXPECT_EQ(stand.count(EVENT_SHOW_MASK_VIEW), 0u);
     ASSERT_TRUE(stand.player.waitForScreen("CCBattleSkillLayer"));
-    EXPECT_EQ(stand.game.m_SkillSoulKey, "1_20_50");
+    EXPECT_EQ(stand.game.m_SkillWallHealth, "1_20_50");
     EXPECT_EQ(stand.game.m_SkillParamB, 6);
     ASSERT_TRUE(stand.player.waitUntilGone("CCBattleSkillLayer"));
     EXPECT_NEAR(ball.position().x, x, 12);

@@ -56,7 +56,7 @@ class CutScenes : public testing::Test {
         game.m_SkillParamA = side;
         game.m_SkillParamB = skill;
         game.m_SkillParamC = aim;
-        game.m_SkillSoulKey = "2_70_100";
+        game.m_SkillWallHealth = "2_70_100";
         Post(EVENT_SHOW_BATTLE_SKILL_ANI_LAYER);
     }
     // What was posted since the last look, but for the events that open the cut-scenes.
