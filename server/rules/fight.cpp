@@ -32,6 +32,7 @@ struct Rules {
     int duelFactor = numbers["duels"]["factor"].asInt();
     int mostExchanges = numbers["duels"]["mostExchanges"].asInt();
     int mostDuels = numbers["duels"]["most"].asInt();
+    int winnersRest = numbers["duels"]["winnersRest"].asInt();
 
     int fullGauge = constant("fightSoulDragonBoneSpMax");
     int pointsPerHit = numbers["skills"]["pointsPerHit"].asInt();
@@ -331,16 +332,25 @@ class Simulation {
             const Luck mine = rollLuck(one);
             const Luck theirs = rollLuck(other);
             Flyer& fitter = one.share() > other.share() ? one : other;
+            const int myRest = restOf(one);
+            const int theirRest = restOf(other);
             strike(one, mine, other, theirs);
             strike(other, theirs, one, mine);
             // A duel is long to watch; it should have a winner.
             if (one.health <= 0 && other.health <= 0) fitter.health = 1;
             if (count == rules_.mostExchanges && one.health > 0 && other.health > 0)
                 (one.share() > other.share() ? other : one).health = 0;
+            if (other.health <= 0) one.health = std::max(one.health, myRest);
+            if (one.health <= 0) other.health = std::max(other.health, theirRest);
             duel.exchanges.push_back({{{one.health, mine}, {other.health, theirs}}});
         }
         note(one, DuelStart{int(outcome_.duels.size())});
         outcome_.duels.push_back(std::move(duel));
+    }
+
+    // What the next exchange leaves him if it makes him the winner: enough to be seen.
+    int restOf(const Flyer& flyer) const {
+        return std::min(flyer.health, flyer.ball.strength.hp * rules_.winnersRest / 100);
     }
 
     void strike(const Flyer& striker, Luck strikers, Flyer& target, Luck targets) {

@@ -28,8 +28,8 @@ class Referee {
   public:
     explicit Referee(const Json::Value& fight) : fight_(fight) {
         for (const Json::Value& ball : fight["soulDragonBoneData"])
-            balls_[ball["soulDragonBoneId"].asString()] = {ball["side"].asInt(),
-                                                           ball["hpMax"].asInt()};
+            balls_[ball["soulDragonBoneId"].asString()] = {
+                ball["side"].asInt(), ball["hpMax"].asInt(), ball["hpMax"].asInt()};
         EXPECT_EQ(balls_.size(), fight["soulDragonBoneData"].size());
         for (const Json::Value& statue : fight["stoneFighterData"]) {
             const int side = statue["side"].asInt();
@@ -63,6 +63,7 @@ class Referee {
     struct Ball {
         int side;
         int health;
+        int full;
         int x = 0;
         int y = 0;
         int time = 0;
@@ -161,6 +162,8 @@ class Referee {
         setHealth(one, last["attack"]["hp"].asInt(), time);
         setHealth(other, last["defense"]["hp"].asInt(), time);
         EXPECT_NE(one.health == 0, other.health == 0);
+        const Ball& winner = one.health > 0 ? one : other;
+        EXPECT_GE(30 * winner.health, winner.full) << "his bar looks empty";
     }
 
     void judgeEnd() {
