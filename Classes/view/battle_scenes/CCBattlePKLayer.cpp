@@ -17,6 +17,7 @@ namespace ZR {
 namespace {
 
 constexpr const char* kHitSound = "sound/se_pk.mp3";
+constexpr std::size_t kMostExchanges = 10;  // each takes 3.6 s
 
 bool TossCoin() {
     return ink::randomInt(0, 1) == 1;
@@ -77,7 +78,12 @@ bool CCBattlePKLayer::Play() {
     const auto& duels = Game().m_VSDataMap;
     const auto duel = duels.find(std::max(m_PKVsDataId, 0));
     if (duel == duels.end() || duel->second.empty()) return false;
-    m_VSDataList.assign(duel->second.begin(), duel->second.end());
+    // A fallen soul ends it. Of a longer one the last exchanges are played, which decide it.
+    for (const VSData& exchange : duel->second) {
+        m_VSDataList.push_back(exchange);
+        if (m_VSDataList.size() > kMostExchanges) m_VSDataList.pop_front();
+        if (exchange.m_AttackHp <= 0 || exchange.m_DefenseHp <= 0) break;
+    }
 
     const VSData& first = m_VSDataList.front();
     if (auto* soul = FindSoulDragonBoneData(first.m_AttackSoulDragonBoneId)) m_Attacker.Fill(*soul);

@@ -82,7 +82,7 @@ class CutScenes : public testing::Test {
 };
 
 TEST_F(CutScenes, ADuelPlaysItsExchangesOneByOneAndHandsTheBattleBack) {
-    game.m_VSDataMap[3] = {exchange(80, 50), exchange(60, 0)};
+    game.m_VSDataMap[3] = {exchange(80, 50), exchange(60, 0), exchange(40, 0)};
     Post(EVENT_SHOW_BATTLE_PK_LAYER, 3);
     player.wait(6);
     EXPECT_TRUE(player.reads("关羽") && player.reads("9176") && player.reads("895"));
@@ -99,6 +99,16 @@ TEST_F(CutScenes, ADuelPlaysItsExchangesOneByOneAndHandsTheBattleBack) {
     player.wait(0.3);
     EXPECT_FALSE(player.screen(kDuel));
     EXPECT_EQ(news(), (Events{EVENT_CLEAN_BATTLE_DEAD_BALL, EVENT_RESUM_BATTLE_PK}));
+}
+
+TEST_F(CutScenes, OfAnEndlessDuelOnlyTheEndIsPlayed) {
+    game.m_VSDataMap[3].assign(300, exchange(80, 50));
+    game.m_VSDataMap[3].push_back(exchange(60, 0));
+    Post(EVENT_SHOW_BATTLE_PK_LAYER, 3);
+    player.wait(45);
+    EXPECT_FALSE(player.screen(kDuel));
+    EXPECT_EQ(own.m_Hp, 60);
+    EXPECT_EQ(enemy.m_Hp, 0);
 }
 
 TEST_F(CutScenes, OnlyAWinnerGetsNoTombstoneAndTheTutorialsDuelEndsOnce) {
