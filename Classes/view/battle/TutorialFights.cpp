@@ -118,9 +118,12 @@ Script TwoAgainstOne() {
              Enemy({{kMove, 70, 140, 70, 13, 1000}, kPause, kResult})}};
 }
 
+// After a guide that was left and begun again, only the line-up still knows the choice.
 int ChosenSoul() {
     const int* soul = ElementAt(Tools::kSoulsOfCards, Game().m_GuideSoulChoice - 1);
-    return soul ? *soul : 1;
+    if (soul) return *soul;
+    const SoulInfo* first = FindBy(Game().m_SoulInfos, &SoulInfo::m_OrderId, 1);
+    return first ? first->m_SoulDefId : 1;
 }
 
 SoulDragonBoneData& AddBall(const std::string& id, BattleSide side, int order, int soul) {

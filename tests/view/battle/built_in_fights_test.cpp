@@ -1,4 +1,5 @@
 #include "Classes/records/BattleInfo.h"
+#include "Classes/records/SoulInfo.h"
 #include "Classes/view/battle/BattleReply.h"
 #include "engine/files.h"
 #include "tests/view/battle/battle_stage.h"
@@ -15,12 +16,17 @@ TEST(BuiltInFights, EachTutorialWaitsForItsTipAndEndsInAVictory) {
     } cases[] = {
         {1, 2, 62, {"2_80_100", "2_0_100"}},
         {2, 3, 117, {"2_80_100", "1_80_100"}, true},
-        {3, -1, 1, {"2_80_100", "2_80_100", "1_80_100", "2_80_100", "2_80_100"}},
+        {3, -1, 6, {"2_80_100", "2_80_100", "1_80_100", "2_80_100", "2_80_100"}},
     };
     for (const auto& test : cases) {
         SCOPED_TRACE(test.number);
         BattleStage stand;
         stand.game.m_GuideSoulChoice = test.choice;
+        stand.game.m_SoulInfos.resize(2);
+        stand.game.m_SoulInfos[0].m_SoulDefId = 182;
+        stand.game.m_SoulInfos[0].m_OrderId = 2;
+        stand.game.m_SoulInfos[1].m_SoulDefId = 6;
+        stand.game.m_SoulInfos[1].m_OrderId = 1;
         stand.open(BATTLE_KIND_GUIDE, test.number);
         stand.player.wait(0.7);
         stand.player.tap(ink::Point{500, 300});
