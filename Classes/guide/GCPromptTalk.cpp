@@ -68,6 +68,8 @@ void ShowBattleDialog(GCPromptTalk::Column column) {
     if (column == GCPromptTalk::COLUMN_OPENING) {
         ink::log("DialogOP#%s", story.c_str());
         talk->GCPushGoEventID(EVENT_START_READY_BATTLE, "2", stage);
+    } else {
+        talk->GCPushGoEventID(EVENT_SHOW_PK_RESULT_VIEW, "", "");
     }
     GameEventProcessCenter::g_pScene->addChild(talk, Z_DIALOG);
     talk->PushDialogIDWithColom(story, column);

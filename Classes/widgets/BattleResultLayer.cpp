@@ -3,6 +3,9 @@
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
+#include "Classes/dispatch/Achievements.h"
+#include "Classes/dispatch/Purse.h"
+#include "Classes/kernel/KGlobalObject.h"
 #include "engine/director.h"
 
 namespace ZR {
@@ -52,6 +55,13 @@ void BattleResultLayer::LeaveForWorldMap() {
     PlayClick();
     Close();
     Post(EVENT_SHOW_WORLD_SCENCE, 0);
+}
+
+void BattleResultLayer::ShowNews() {
+    if (!Game().m_LevelUp) return ShowAchievementRewards();
+    PlayerData& player = GetPlayerData();
+    player.m_Hp = player.m_HpMax;
+    Post(EVENT_SHOW_UPGRADE_LAYER);  // its notice leads on to the achievements by itself
 }
 
 void BattleResultLayer::ContinueGauntlet() {

@@ -30,6 +30,8 @@ class BattleResultLayer : public Screen {
     // What the usual buttons do: click, close and post.
     void LeaveFor(EventId scene);
     void LeaveForWorldMap();
+    // Tells of a new level, which has filled the stamina, and then of achievements.
+    static void ShowNews();
     // The gauntlet's screen comes over this one, and starts its next floor on the same scene.
     static void ContinueGauntlet();
 

@@ -54,6 +54,7 @@ class Traveller : public Novice {
             ASSERT_NO_FATAL_FAILURE(fight(kWon, kLost)) << "stage " << stage;
             if (screen(kLost)) break;
             ASSERT_TRUE(waitFor([&] { return node(kWon, "m_pChooseCardSprite")->opacity() > 0; }));
+            closePopUps();
             press(kWon, "m_pCard3");
             pass(1s);
             if (stage % kStagesPerRow == 0) break;
@@ -189,8 +190,10 @@ class Traveller : public Novice {
         ASSERT_TRUE(screen("CCBattleLayer"));
         closePopUps();
         tap(kField);
-        for (int second = 0; second < 120 && !screen(victory) && !screen(defeat); ++second)
+        for (int second = 0; second < 120 && !screen(victory) && !screen(defeat); ++second) {
             pass(1s);
+            closePopUps();
+        }
         ASSERT_TRUE(screen(victory) || screen(defeat));
         pass(1s);
         closePopUps();

@@ -242,8 +242,11 @@ void CCBattleLayer::StartBattle() {
 }
 
 void CCBattleLayer::ShowPKResultView() {
-    if (std::exchange(m_ResultShown, true)) return;
     const BattleKindInfo& kind = GetBattleKindInfo(m_BattleKind);
+    // A beaten boss has the last word, whose end leads here again.
+    if (kind.hasStory && m_Battle.m_Winner != SIDE_DEFENSE && !std::exchange(m_StoryTold, true))
+        return Post(EVENT_SHOW_BATTLE_DIALOG_ED);
+    if (std::exchange(m_ResultShown, true)) return;
     if (m_Battle.m_Winner == SIDE_DEFENSE) return Post(kind.lost);
 
     if (m_Battle.m_Winner != SIDE_ATTACK) {
@@ -256,7 +259,6 @@ void CCBattleLayer::ShowPKResultView() {
     } else {
         Post(kind.won);
     }
-    if (kind.hasStory) Post(EVENT_SHOW_BATTLE_DIALOG_ED);
 }
 
 }  // namespace ZR

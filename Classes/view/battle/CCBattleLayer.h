@@ -58,6 +58,7 @@ class CCBattleLayer : public Screen, public BattleArrow {
     int m_BattleKind = -1;
     Phase m_RequestPhase = Phase::None;
     int m_FireAngle = 0;
+    bool m_StoryTold = false;
     bool m_ResultShown = false;
     BattleData m_Battle;
     BattleField m_Field;

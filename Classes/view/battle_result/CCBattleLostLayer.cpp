@@ -1,7 +1,6 @@
 #include <array>
 
 #include "Classes/Common/PopupActions.h"
-#include "Classes/dispatch/Achievements.h"
 #include "Classes/dispatch/BattleStart.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/Find.h"
@@ -71,7 +70,7 @@ void CCBattleLostLayer::Initialization() {
     m_pControlButtonGoMap->setEnabled(!game.m_GuideMode && kind != BATTLE_KIND_SNATCH &&
                                       kind != BATTLE_KIND_GAUNTLET);
     m_pControlButtonPK->setEnabled(kind != BATTLE_KIND_SNATCH);
-    ShowAchievementRewards();
+    ShowNews();
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
 }
 

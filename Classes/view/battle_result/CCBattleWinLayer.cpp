@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "Classes/Common/PopupActions.h"
-#include "Classes/dispatch/Achievements.h"
 #include "Classes/dispatch/BattleStart.h"
 #include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/RewardTools.h"
@@ -80,18 +79,6 @@ std::optional<NextBattle> FindNextBattle() {
     stage.m_StageDefId = game.m_StageDefId + 1;
     const bool boss = IsBossStage(stage.m_StageDefId);
     return NextBattle{boss ? BATTLE_KIND_BOSS_STAGE : BATTLE_KIND_NORMAL_STAGE, stage};
-}
-
-// A new level fills the stamina; its notice leads on to the achievements by itself.
-void ShowNews() {
-    KGlobalObject& game = Game();
-    if (game.m_BattleType == BATTLE_KIND_SNATCH &&
-        game.m_pWinData.Make().m_StonePieceDefIds.empty())
-        Post(EVENT_SHOW_TIP_MSG, "虽然您击败了敌人，但是被他携带着石像碎片逃脱了");
-    if (!game.m_LevelUp) return ShowAchievementRewards();
-    PlayerData& player = GetPlayerData();
-    player.m_Hp = player.m_HpMax;
-    Post(EVENT_SHOW_UPGRADE_LAYER);
 }
 
 ink::ActionRef Appear(ink::ActionRef meanwhile = nullptr) {
@@ -205,7 +192,8 @@ void CCBattleWinLayer::updateBg() {
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
     ShowRank();
     schedule(&CCBattleWinLayer::ScoreUpAction, kTick);
-    ShowNews();
+    if (Game().m_BattleType == BATTLE_KIND_SNATCH && won.m_StonePieceDefIds.empty())
+        Post(EVENT_SHOW_TIP_MSG, "虽然您击败了敌人，但是被他携带着石像碎片逃脱了");
 }
 
 void CCBattleWinLayer::ShowRank() {
@@ -239,7 +227,9 @@ void CCBattleWinLayer::NumberUpAction(float) {
     }
 }
 
+// The figures have been seen, and no button can lead away from the news yet.
 void CCBattleWinLayer::PleaseChooseAction() {
+    ShowNews();
     m_MayChoose = true;
     m_pChooseCardSprite->runAction(
         ink::repeatForever(ink::sequence({ink::fadeTo(1, 255), ink::fadeTo(1, 0)})));

@@ -8,7 +8,8 @@ namespace ZR {
 namespace {
 
 // CCUpgradeLayer tells the player that he has risen a level: an effect in the middle of the window
-// that plays three times, goes, and leads on to the rewards of the battle before. Taps pass it.
+// that plays three times, goes, and leads on to the rewards of the battle before. Until then it
+// takes every touch, so that none of them is missed.
 class CCUpgradeLayer : public Screen {
   public:
     ~CCUpgradeLayer() override { ink::SpriteFrames::instance().removeSheet("shengji.plist"); }
@@ -29,8 +30,8 @@ class CCUpgradeLayer : public Screen {
     }
 };
 
-const bool registered = RegisterScreen<CCUpgradeLayer>(
-    {.name = "CCUpgradeLayer", .touch = {.takesTouches = false}, .layout = kBuiltInCode});
+const bool registered =
+    RegisterScreen<CCUpgradeLayer>({.name = "CCUpgradeLayer", .layout = kBuiltInCode});
 
 }  // namespace
 }  // namespace ZR

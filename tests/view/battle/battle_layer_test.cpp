@@ -194,6 +194,12 @@ TEST(BattleLayer, TheResultGoesByKindAndWinnerAndComesOnce) {
         stand.player.wait(1.9);
         EXPECT_EQ(stand.count(test.result), results);
         stand.player.wait(0.2);
+        if (test.story) {  // the beaten boss has the last word
+            EXPECT_EQ(stand.count(test.result), results);
+            while (stand.player.screen("GCPromptTalk"))
+                stand.player.tap(ink::Point{500, 300});
+            stand.player.wait(0.1);
+        }
         EXPECT_EQ(stand.count(test.result), results + 1);
         Post(EVENT_SHOW_PK_RESULT_VIEW);
         stand.player.wait(0.1);

@@ -49,14 +49,18 @@ int listen(Player& player, const char* picture) {
     return lines;
 }
 
-// Fires, and answers with the screen that the battle ends on.
+// Fires, hears what a beaten boss has to say, and answers with the screen that the battle ends on.
 std::string fight(Player& player) {
     player.wait(2);
     const int lines = listen(player, "road-opening");
     EXPECT_EQ(lines > 0, IsBossStage(game().m_StageDefId));
     player.wait(0.3);
     player.tap(kField);
-    if (!player.waitFor([&] { return player.screen(kWin) || player.screen(kLost); })) return "";
+    const auto ends = [&] { return player.screen(kWin) || player.screen(kLost); };
+    player.waitFor([&] { return player.screen(kTalk) || ends(); });
+    EXPECT_FALSE(player.screen(kTalk) && ends());
+    listen(player, "road-ending");
+    if (!player.waitFor(ends)) return "";
     player.wait(0.3);
     return player.screen(kWin) ? kWin : kLost;
 }
@@ -64,6 +68,7 @@ std::string fight(Player& player) {
 void takeRewards(Player& player) {
     ASSERT_TRUE(
         player.waitFor([&] { return player.node(kWin, "m_pChooseCardSprite")->opacity() > 0; }));
+    ASSERT_TRUE(player.waitUntilGone("CCUpgradeLayer"));
     player.tap(kWin, "m_pCard3");
     player.wait(1.1);
 }
@@ -104,7 +109,7 @@ TEST(CampaignRoad, NextLeadsFromAStageToItsBossAndHome) {
     player.tap(kWin, "m_pControlButtonGoBattle");
     ASSERT_EQ(fight(player), kWin);
     EXPECT_EQ(player.server.last("fightNormalStage").number("stageDefId"), 4);
-    EXPECT_GT(listen(player, "road-ending"), 0);
+    EXPECT_EQ(player.posted(EVENT_SHOW_BATTLE_DIALOG_ED).size(), 1u);
     takeRewards(player);
     EXPECT_TRUE(player.reads("抽奖币x1"));
     player.savePicture("road-boss");
@@ -121,6 +126,9 @@ TEST(CampaignRoad, AVictoryEndsWithTheAchievementThatItCompletes) {
     player.server.edit([](server::PlayerState& state) { state.achievementsPaid.erase(101); });
     march(player, 1);
     ASSERT_EQ(fight(player), kWin);
+    player.savePicture("road-figures");
+    EXPECT_FALSE(player.screen("CCHaveGiftLayer")) << "the figures are still running";
+    ASSERT_TRUE(player.waitForScreen("CCHaveGiftLayer"));
     EXPECT_TRUE(player.reads("恭喜您获得了“初出茅庐”成就"));
     EXPECT_EQ(me.m_Money, player.server.player().purse.money -
                               player.server.player().campaign.lastCounted.money -
@@ -145,9 +153,8 @@ TEST(CampaignRoad, NextLeadsFromEliteToEliteAsFarAsTheOpenBoss) {
     for (const int stage : {48, 52}) {
         ASSERT_EQ(fight(player), kWin);
         EXPECT_EQ(player.server.last("fightBossStage").number("stageDefId"), stage);
-        EXPECT_EQ(player.screen("CCUpgradeLayer") != nullptr, stage == 48);
-        listen(player, "road-ending");
         takeRewards(player);
+        EXPECT_EQ(player.posted(EVENT_SHOW_UPGRADE_LAYER).size(), 1u);
         EXPECT_EQ(me.m_Hp, player.server.player().stamina.points);
         player.tap(kWin, "m_pControlButtonGoBattle");
     }

@@ -230,6 +230,11 @@ TEST(Victory, TellsOfANewLevelBeforeAchievementsAndOfAnEscapedThief) {
         game().m_LevelUp = levelUp;
         game().m_pAchievementInfo.Make().m_AchievementRewards = {{{1, 100}}};
         player.win();
+        EXPECT_TRUE(player.posted(EVENT_SHOW_UPGRADE_LAYER).empty()) << "first the figures";
+        EXPECT_TRUE(player.posted(EVENT_SHOW_HAVE_GIFT_LAYER).empty());
+        ASSERT_TRUE(player.seesCards());
+        player.tap(kWin, "m_pCard2");  // the news lie over the cards
+        EXPECT_TRUE(player.node(kWin, "m_pCard1")->isVisible());
         EXPECT_EQ(player.me.m_Hp, levelUp ? 30 : 20);
         EXPECT_EQ(player.posted(EVENT_SHOW_UPGRADE_LAYER).size(), levelUp ? 1u : 0u);
         EXPECT_EQ(player.posted(EVENT_SHOW_HAVE_GIFT_LAYER).size(), levelUp ? 0u : 1u);
@@ -267,12 +272,15 @@ TEST(Victory, AFailedGuideRewardEndsInATip) {
     }
 }
 
-TEST(Defeat, AdvisesByRegionAndShowsAchievements) {
+TEST(Defeat, AdvisesByRegionAndTellsOfANewLevelAndAchievements) {
     for (const int region : {2, 4, -1}) {
         Fighter player(BATTLE_KIND_NORMAL_STAGE, 45, {region == 2 ? 960.f : 1136.f, 640});
         game().m_StageChapter = region;
         if (region == -1) game().m_pAchievementInfo.Make().m_AchievementRewards = {{{1, 100}}};
+        game().m_LevelUp = region == 4;
         player.lose();
+        EXPECT_EQ(player.screen("CCUpgradeLayer") != nullptr, region == 4);
+        EXPECT_EQ(player.me.m_Hp, region == 4 ? 30 : 20);
         EXPECT_TRUE(player.reads("建议您返回家园升级龙骸"));
         EXPECT_EQ(player.reads("建议您返回家园升级中军帐"), region != 2);
         EXPECT_EQ(player.reads("建议您返回家园强化武魂"), region != 2);
