@@ -3,24 +3,25 @@
 from ornaments import box, disc, group, path, text
 
 
-def roof(w, over, h, fill):
-    """A roof over walls w wide: curved, turned up at the eaves, with tile lines and a gold ridge."""
-    half, top, edge = w / 2 + over, w * 0.25, w / 2 + over - 19
+def roof(w, over, h, fill, carries=False):
+    """A roof over walls w wide: curved, turned up at the eaves, with tile lines. It ends in a gold
+    ridge or carries the next storey."""
+    half, top, tip = w / 2 + over, w * (0.37 if carries else 0.25), -8
+    slope = f"{w * 0.4} {-h * 0.3}"
     d = (
-        f"M{-half} 2 Q{-half + 6} -6 {-edge} {-h * 0.42} Q{-top * 1.3} {-h * 0.72} {-top} {-h}"
-        f" H{top} Q{top * 1.3} {-h * 0.72} {edge} {-h * 0.42} Q{half - 6} -6 {half} 2"
-        f" Q{w * 0.375} -8 0 -8 Q{-w * 0.375} -8 {-half} 2Z"
+        f"M{-half} {tip} Q-{slope} {-top} {-h} H{top} Q{slope} {half} {tip}"
+        f" Q{w / 2 + over * 0.4} 2 {w * 0.4} 2 H{-w * 0.4} Q{-w / 2 - over * 0.4} 2 {-half} {tip}Z"
     )
     tiles = "".join(
-        f"M{top * k * 0.95:.1f} {-h + 3:.1f} Q{top * k * 1.5:.1f} {-h * 0.5:.1f} {top * k * 2.5:.1f} -9"
+        f"M{top * k:.1f} {-h + 3:.1f} Q{w * 0.36 * k:.1f} {-h * 0.3:.1f} {w * 0.5 * k:.1f} 0"
         for k in (-1, -0.8, -0.6, -0.4, -0.2, 0, 0.2, 0.4, 0.6, 0.8, 1)
     )
-    ridge = (
-        box(-top - 3, -h - 5, 2 * top + 6, 6, 3, "gold")
-        + disc(-top - 3, -h - 4, 4.5, "gold")
-        + disc(top + 3, -h - 4, 4.5, "gold")
-    )
-    return path(d, fill, "#1f2a2e", 1) + path(tiles, line="#101a1d", thick=1, opacity=0.28) + ridge
+    body = box(-w / 2, 0, w, 6, 0, "#1f140c", opacity=0.35)  # its shade on the walls
+    body += path(d, fill, "#1f2a2e", 1) + path(tiles, line="#101a1d", thick=1, opacity=0.28)
+    if carries:
+        return body
+    knobs = "".join(disc(side * (top + 3), -h - 4, 4.5, "gold") for side in (-1, 1))
+    return body + box(-top - 3, -h - 5, 2 * top + 6, 6, 3, "gold") + knobs
 
 
 def storey(w, h, y, columns, door, wall="#e4cfa0"):
@@ -51,14 +52,13 @@ def house(w, storeys, fill="roof", columns=4, wall="#e4cfa0", storey_height=0.34
     body, foot, width = plinth, -9.0, w
     for level in range(storeys):
         h = w * storey_height * (1 if level == 0 else 0.7)
-        body += storey(
-            width, h, foot, max(columns - (level > 0) * (columns > 3), 2), level == 0, wall
-        )
+        bays = columns if level == 0 else max(min(columns, int(width // 18)), 2)
+        body += storey(width, h, foot, bays, level == 0, wall)
         foot -= h
         last = level == storeys - 1
-        roof_height = width * (0.32 if last else 0.2)
-        body += group(roof(width, 26 if w > 90 else 20, roof_height, fill), 0, foot)
-        foot -= roof_height * (1 if last else 0.78)
+        roof_height = max(width * (0.32 if last else 0.2), 18)
+        body += group(roof(width, 8 + width * 0.19, roof_height, fill, not last), 0, foot)
+        foot -= roof_height
         width *= 0.74
     return body, -foot + 6
 

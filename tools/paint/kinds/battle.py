@@ -242,7 +242,7 @@ def border_tower(b):
     """It stands over the seam between the two town walls."""
     foot, middle = b.h - 6, b.w / 2
     body = battlement(10, foot - 48, b.w - 20, 48, "rock", 10)
-    body += group(roof(88, 20, 24, "roof"), middle, foot - 46)
+    body += group(roof(b.w - 20, 8, 24, "roof"), middle, foot - 47)
     body += disc(middle, foot - 24, 17, "lacquer", "gold", 2.5)
     return group(body + text("界", middle, foot - 24, 22), shadow=True)
 

@@ -186,8 +186,8 @@ def strip(b):
 @picture
 def plaque(b):
     """A small plate with a name; colour=ink, lacquer, jade or copper."""
-    plate_ = box(2, 2, b.w - 4, b.h - 6, 5, b.option("colour", "ink"), "gold", 1.6)
-    words = fitted(b.caption, b.w / 2, b.h / 2 - 1, b.w - 12, b.h * 0.6, fill="#f8dc98")
+    plate_ = box(4, 2, b.w - 8, b.h - 8, 5, b.option("colour", "ink"), "gold", 1.6)
+    words = fitted(b.caption, b.w / 2, b.h / 2 - 2, b.w - 16, b.h * 0.6, fill="#f8dc98")
     return group(plate_, shadow=True) + words
 
 

@@ -238,7 +238,7 @@ def title_ground(b):
     left += ((430, 660), (470, 790))
     tower = house(118, 5, "roofred")[0]
     body += group(pine(30, 0, 1.7, "#35524a") + pine(-6, 6, 2.2, "#2f4a3c"), 0, 462)
-    body += group(tower, 166, 452, 1.08, shadow=True)
+    body += group(tower, 166, 452, 0.92, shadow=True)
     body += cliff(left, "#54695f", "#7d9480")
     body += blossom_tree(b.dice, 272, 470, 1.7) + blossom_tree(b.dice, 62, 478, 1.5)
     body += lantern(236, 436, 0.9) + lantern(98, 436, 0.9)

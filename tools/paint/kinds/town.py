@@ -57,7 +57,7 @@ def jars(x, y):
     one = path("M-7 0 Q-11 -12 -5 -17 H5 Q11 -12 7 0Z", "copper", "#4b2d1a", 1) + box(
         -5.5, -20, 11, 4, 1, "red"
     )
-    return group(group(one) + group(one, 16, 0) + lantern(-14, -34, 0.9), x, y)
+    return group(group(one) + group(one, 16, 0) + lantern(3, -41, 0.9), x, y)
 
 
 def drum(x, y):
@@ -125,6 +125,12 @@ def chimney(x, y, height):
     )
 
 
+def wings(y, tiles, wall):
+    """A small house to either side, one the mirror image of the other."""
+    one = house(42, 1, tiles, 2, wall)[0]
+    return "".join(group(one, side * 65, y, side * 0.85, scale_y=0.85) for side in (-1, 1))
+
+
 def terrace(w, height):
     """Steps lead up to it."""
     slab = path(
@@ -143,7 +149,7 @@ def terrace(w, height):
         )
         for k in range(4)
     )
-    return disc(0, 5, w * 0.62, "shade", ry=11) + slab + steps
+    return disc(0, 5, w * 0.55, "shade", ry=11) + slab + steps
 
 
 # Each building has a face of its own, drawn 200 wide around its doorstep. n is its level, 1 to 5.
@@ -152,30 +158,30 @@ def terrace(w, height):
 def headquarters(n, tiles, wall):
     if n == 1:
         return group(tent(), scale=0.95) + drum(70, 6)
-    rise = 8 + 2 * n
-    body = terrace(104 + n * 8, rise)
-    for side in (-1, 1) if n > 3 else ():
-        body += group(house(42, 1, tiles, 2, wall)[0], side * 70, 1, 0.9)
-    body += group(house(94, n - 1, tiles, 4, wall)[0], 0, -rise + 2)
+    rise = 2 + 2 * n
+    body = terrace(180 if n > 3 else 120 + n * 6, rise)
+    if n > 3:
+        body += wings(-rise - 4, tiles, wall)
+    body += group(house(84, n - 1, tiles, 3, wall)[0], 0, -rise - 4)
     return body + drum(76, 8)
 
 
 def supply_camp(n, tiles, wall):
     hall = group(house(74, 1 + (n > 3), tiles, 3, wall)[0], 0, -4) if n > 1 else ""
-    places = ((-52, 0, 1), (54, -1, 1), (-78, 5, 0.8), (80, 4, 0.8))[: max(n - 1, 1)]
+    places = ((-50, 0, 1), (50, -1, 1), (-74, 5, 0.8), (74, 4, 0.8))[: max(n - 1, 1)]
     if n == 1:
         places = ((-34, 0, 1.2), (12, -2, 1))
     return (
         hall
         + "".join(silo(x, y, size, "roofstraw" if n < 3 else "roofamber") for x, y, size in places)
-        + cart(34 if n > 1 else 60, 9)
+        + cart(34 if n > 1 else 54, 9)
     )
 
 
 def lumber_mill(n, tiles, wall):
     body = group(house(88, (1, 1, 2, 2, 3)[n - 1], tiles, 4, wall)[0], 10, 0)
     if n > 3:
-        body += group(house(40, 1, tiles, 2, wall)[0], 74, 2, 0.9)
+        body += group(house(40, 1, tiles, 2, wall)[0], 66, 2, 0.85)
     return body + water_wheel(-58, 6, 20 + n * 2) + logs(48, 9) + (logs(62, 12) if n > 2 else "")
 
 
@@ -200,10 +206,7 @@ def weapon_library(n, tiles, wall):
 
 
 def soul_inn(n, tiles, wall):
-    body = "".join(
-        group(house(42, 1, tiles, 2, wall)[0], side * 70, 0, 0.9)
-        for side in ((-1, 1) if n > 3 else ())
-    )
+    body = wings(0, tiles, wall) if n > 3 else ""
     body += house(104, (1, 1, 2, 2, 2)[n - 1], tiles, 5, wall)[0]
     body += "".join(lantern(x, -30, 0.62) for x in ((-42, -21, 21, 42) if n > 1 else (-42,)))
     return body + jars(60, 9)
