@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "Classes/Common/Settings.h"
 #include "server/rules/souls.h"
 #include "server/rules/statues.h"
 #include "tests/guide/novice.h"
@@ -212,5 +213,24 @@ TEST(GuideRoad, NoSpoiledReplyStrandsThePlayer) {
                 }
             }
         }
+    }
+}
+
+// The first check for new files comes with the guide's last step. Its reply fails, then its list.
+TEST(GuideRoad, AnUpdateThatFailsAtTheEndLeadsToTheWholeCity) {
+    for (const char* how : {"nonsense", "nodata"}) {
+        SCOPED_TRACE(how);
+        Novice player(Novice::at(32));
+        Settings settings = Settings::Get();
+        settings.update = "on";
+        Settings::Use(settings);
+        player.server.trouble("resourceDownload", server::Trouble::read(how).value());
+        ASSERT_TRUE(player.comeIn());
+        EXPECT_FALSE(playToTheEnd(player));
+        ASSERT_TRUE(player.screen("CCTipLayer"));
+        player.wait(0.6);
+        player.tap("CCTipLayer", "m_pCloseMenu");
+        EXPECT_TRUE(playToTheEnd(player));
+        EXPECT_EQ(player.posted(EVENT_RESET_BASE_SCENCE).size(), 1u);
     }
 }

@@ -119,6 +119,12 @@ bool CCBaseBackLayer::Retry() {
     return true;
 }
 
+// The guide's end leaves it to the check of the resources to bring the whole city. When that stops
+// with a tip, the next check lets the player pass.
+void CCBaseBackLayer::OnTipClosed() {
+    if (m_IsHalfBuilt && !Game().m_GuideMode) Post(EVENT_CHECK_CLIENT_RES_VALID);
+}
+
 void CCBaseBackLayer::RequestUserGold() {
     ++m_GoldRequests;
     ServerRequest(PACK_BASE_HOME, "getUserGold").User().Quiet().Send();
@@ -177,10 +183,11 @@ void CCBaseBackLayer::InitBuildInfos() {
     const float window = ink::Director::instance().winSize().width;
     m_MapMaxOffsetX = (m_pBgSprite->boundingBox().size.width - window) / 2;
     InitializationSpriteTouchRect();
-    if (IsGuideFinished()) {
-        BuildStatusAction();
-    } else {
+    m_IsHalfBuilt = !IsGuideFinished();
+    if (m_IsHalfBuilt) {
         GC_SetAllBuildBuilding();
+    } else {
+        BuildStatusAction();
     }
 }
 

@@ -39,6 +39,7 @@ class CCBaseBackLayer : public Screen, public CityHost {
     void RequestUserGold();  // after a payment; the player goes on meanwhile
     void UpdateBaseHome(const std::string& reply);
     bool Retry() override;
+    void OnTipClosed() override;
 
     // --- The town, CCBaseBackLayer.cpp ----------------------------------------------------------
     // Shows a building as its record says.
@@ -108,6 +109,7 @@ class CCBaseBackLayer : public Screen, public CityHost {
     float m_MapMaxOffsetX = 0;                      // how far the map goes to the left
     float m_MapOffsetX = 0;                         // how far it is, from 0 down
     bool m_IsScrollTouch = false;                   // the touch has moved the map
+    bool m_IsHalfBuilt = false;                     // as the guide needs it
     int m_GoldRequests = 0;                         // that are still unanswered
     int m_JuHunDingSoulInfo = 0;                    // the soul that waits in the cauldron
 
