@@ -108,7 +108,7 @@ void Files::setWritablePath(fs::path path) {
 }
 
 bool writeFileSafely(const fs::path& path, std::string_view content) {
-    const std::string fresh = path.string() + ".unfinished";
+    const std::string fresh = path.string() + kUnfinishedEnding;
     const int file = openFresh(fresh);
     const bool done = file >= 0 && ::ftruncate(file, 0) == 0 && writeAll(file, content) &&
                       std::rename(fresh.c_str(), path.c_str()) == 0;

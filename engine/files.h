@@ -39,6 +39,9 @@ class Files {
     std::filesystem::path writable_;
 };
 
+// Ends the name under which the next function writes. A file called so may be lost.
+inline constexpr const char* kUnfinishedEnding = ".unfinished";
+
 // Writes a file so that a kill at any moment leaves the old or the new content, never a part.
 bool writeFileSafely(const std::filesystem::path& path, std::string_view content);
 

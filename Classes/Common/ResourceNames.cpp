@@ -27,7 +27,10 @@ bool IsRecordFile(std::string_view name) {
 
 bool IsSafeResourceName(const std::string& folder, std::string_view name) {
     if (name.ends_with('/')) name.remove_suffix(1);
-    if (std::ranges::any_of(name, IsForbidden) || name.ends_with(kPartialEnding)) return false;
+    if (std::ranges::any_of(name, IsForbidden) || name.ends_with(kPartialEnding) ||
+        name.ends_with(ink::kUnfinishedEnding)) {
+        return false;
+    }
     const std::string framed = "/" + std::string(name) + "/";
     for (const char* part : {"//", "/./", "/../"}) {
         if (framed.find(part) != std::string::npos) return false;

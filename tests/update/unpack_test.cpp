@@ -76,6 +76,8 @@ TEST_F(Unpack, KeepsThePackageAndTheOldFileAfterAnyFailure) {
         {"no place", with("a/b"), ResReleaseManager::NOT_WRITTEN, true},
         {"way out", with("../a"), ResReleaseManager::BAD_NAME, false},
         {"record", with("res.db"), ResReleaseManager::BAD_NAME, false},
+        {"scratch file", packageOf({{"Resources/b.unfinished", "1"}, {"Resources/b", "2"}}),
+         ResReleaseManager::BAD_NAME, false},
         {"no package", "<html>", ResReleaseManager::RELEASED, false},
     };
     for (const Case& one : cases) {
