@@ -7,7 +7,10 @@
 #include <stdexcept>
 
 #include "server/rules/data.h"
+#include "server/rules/gauntlet.h"
 #include "server/rules/guide.h"
+#include "server/rules/stages.h"
+#include "server/rules/vip.h"
 #include "server/web/fields.h"
 
 namespace server {
@@ -237,6 +240,29 @@ static void shape(Fields field, SharedState& shared) {
 
 namespace {
 
+constexpr int mostLevels = 999;  // nothing gets near them
+
+// The rules count up to these figures and reckon with them: one beyond all reach would keep them
+// busy for ever, or end the server.
+void bound(PlayerState& player) {
+    const auto keep = [](int& figure, int least, int most) {
+        figure = std::clamp(figure, least, most);
+    };
+    keep(player.vipLevel, 0, highestVipLevel);
+    keep(player.innRooms, 0, constant("JuXianZhuangSoulSlotLimit"));
+    keep(player.campaign.stageComplete, 0, stageCount);
+    keep(player.gauntlet.stageComplete, 0, gauntletStages);
+    keep(player.level, 1, mostLevels);
+    const auto keepLevels = [&](auto& owned) {
+        for (auto& one : owned)
+            keep(one.level, 1, mostLevels);
+    };
+    keepLevels(player.buildings);
+    keepLevels(player.souls);
+    keepLevels(player.bones);
+    keepLevels(player.statues);
+}
+
 // Fills in what follows from the rest: older games don't have it, and first values needn't.
 void complete(PlayerState& player) {
     player.guideStep = std::min(player.guideStep, lastGuideStep);
@@ -275,6 +301,7 @@ PlayerState loadPlayer(const Json::Value& saved) {
     PlayerState player;
     loadFirstValues(player, saved["kind"].asString());
     shape(Fields::loadingFrom(saved), player);
+    bound(player);
     complete(player);
     return player;
 }

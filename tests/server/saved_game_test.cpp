@@ -1,9 +1,17 @@
 #include <gtest/gtest.h>
 
+#include <climits>
 #include <filesystem>
 
+#include "server/rules/army.h"
+#include "server/rules/campaign.h"
+#include "server/rules/fight.h"
+#include "server/rules/gauntlet.h"
+#include "server/rules/player.h"
 #include "server/rules/souls.h"
+#include "server/rules/vip.h"
 #include "server/web/command.h"
+#include "server/web/saved_shape.h"
 #include "tests/server/visitor.h"
 #include "tests/temp_folder.h"
 
@@ -80,6 +88,34 @@ TEST_F(SavedGameTest, OneOfTheFirstReleaseStillLoads) {
     EXPECT_EQ(player.collection, (std::set{6, 83}));
     EXPECT_GT(gainSoul(player, 1).id, 9);
     EXPECT_FALSE(player.pieces.empty());  // first values for what came later
+}
+
+// Some of these once kept the server busy for ever, others ended it.
+TEST_F(SavedGameTest, AbsurdFiguresAreBounded) {
+    for (const int absurd : {INT_MAX, -71, INT_MIN}) {
+        SCOPED_TRACE(absurd);
+        PlayerState player = firstState("old");
+        player.level = player.vipLevel = player.innRooms = absurd;
+        player.campaign.stageComplete = player.gauntlet.stageComplete = absurd;
+        for (Building& building : player.buildings)
+            building.level = absurd;
+        for (Soul& soul : player.souls)
+            soul.level = absurd;
+        for (Bone& bone : player.bones)
+            bone.level = absurd;
+        for (Statue& statue : player.statues)
+            statue.level = absurd;
+        player = loadPlayer(savePlayer(player));
+
+        EXPECT_EQ(openRegions(player).size(), absurd > 0 ? 13u : 1u);
+        EXPECT_EQ(player.innRooms, absurd > 0 ? 60 : 0);
+        EXPECT_EQ(player.statues[0].level, absurd > 0 ? 999 : 1);
+        gainExperience(player, 1);
+        gainVipExperience(player, 1);
+        EXPECT_EQ(player.vipLevel, absurd > 0 ? 12 : 3);
+        fight::simulate(armyOf(player), armyOf(player), 20, 1);
+        fight::simulate(gauntletArmy(player.gauntlet.stageComplete), armyOf(player), 20, 1);
+    }
 }
 
 TEST_F(SavedGameTest, OneOfAnotherShapeIsPutAside) {
