@@ -4,6 +4,7 @@
 #include "server/rules/shop.h"
 
 #include "server/features/replies.h"
+#include "server/rules/player.h"
 #include "server/rules/vip.h"
 #include "server/rules/weapons.h"
 #include "server/web/command.h"
@@ -31,6 +32,7 @@ Json::Value getPayMentPage(Call& call) {
     // The page is asked for anew after a payment, wherever the player is.
     tellPurse(data, call.player(), {Resource::Gold});
     data["vipLevel"] = call.player().vipLevel;
+    data["hpMax"] = staminaLimit(call.player());  // the level raises it
     return data;
 }
 

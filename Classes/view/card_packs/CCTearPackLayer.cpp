@@ -145,6 +145,8 @@ void CCTearPackLayer::ReadPurchase(const ink::Json& data) {
 
 void CCTearPackLayer::ReadCards(const ink::Json& data) {
     if (m_Step != Step::Torn) return;
+    // Not before: one that is put down untorn, or can't be opened, is still held.
+    if (PacketData* pack = ElementAt(m_PacketDataVec, m_AskedPack)) --pack->m_Amount;
     std::vector<CardData> drawn;
     ReadRecords(data, drawn,
                 {{"cardPackDefId", &CardData::m_CardPackDefId},

@@ -80,11 +80,10 @@ void CCTearPackLayer::SelectPack() {
         IsClosing())
         return;
     const int front = m_pCarousel->GetFront();
-    PacketData* pack = ElementAt(m_PacketDataVec, front);
+    const PacketData* pack = ElementAt(m_PacketDataVec, front);
     if (!pack) return;
     if (pack->m_Amount < 1) return ShowBuyOneCardView(*pack);
 
-    --pack->m_Amount;
     for (const ink::Ref<ink::Sprite>& sprite : m_Packs)
         sprite->runAction(ink::sequence({ink::fadeOut(kPackFadeSeconds), ink::hide()}));
     m_pCards->PutBehindPack();

@@ -28,6 +28,7 @@ class CCChipSnatchLayer : public Screen {
     CCChipSnatchLayer();
 
     void UpdateChipSnatInfo(const std::string& text);
+    void ShowStamina();
 
   private:
     void Initialization() override;
@@ -48,6 +49,7 @@ class CCChipSnatchLayer : public Screen {
 const bool registered = RegisterScreen<CCChipSnatchLayer>({
     .name = "CCChipSnatchLayer",
     .replies = {{PACK_CHIP_SNAT_INFO, &CCChipSnatchLayer::UpdateChipSnatInfo}},
+    .events = {{EVENT_UPDATE_BASE_MENU, &CCChipSnatchLayer::ShowStamina}},
     .replacesOlder = true,
 });
 
@@ -102,9 +104,13 @@ void CCChipSnatchLayer::UpdateLayer() {
             m_pBgSprite->contentSize().at({kFirstRow.x, kFirstRow.y - kRowStep * float(index++)}));
         m_pRows->addChild(row);
     }
+    ShowStamina();
+    m_pChipSpeciesTTF->setText(Tools::GetStonePieceNameByDefID(m_PieceDefId));
+}
+
+void CCChipSnatchLayer::ShowStamina() {
     const PlayerData& me = GetPlayerData();
     m_pCurrentHp->setText("当前体力:" + std::to_string(me.m_Hp) + "/" + std::to_string(me.m_HpMax));
-    m_pChipSpeciesTTF->setText(Tools::GetStonePieceNameByDefID(m_PieceDefId));
 }
 
 void CCChipSnatchLayer::SnatchChip(const std::string& holderId) {

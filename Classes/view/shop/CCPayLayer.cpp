@@ -61,7 +61,8 @@ ink::Ref<ink::Node> MakePaySprite(const PayInfo& product, ink::Callback<ink::Nod
 }
 
 // A payment ends in a new page, and the local server tells there what it has brought. Otherwise the
-// level would stay until the next city, and the gold too when the player has paid far from home.
+// level would stay until the next city, and with it the limit of stamina; the gold too when the
+// player has paid far from home.
 void TakeOverStanding(const ink::Json& data) {
     PlayerData& player = GetPlayerData();
     const auto take = [&](const char* key, int& value) {
@@ -70,7 +71,9 @@ void TakeOverStanding(const ink::Json& data) {
         return true;
     };
     const bool hasNewGold = take(kUserGold.key, player.m_Gold);
-    if (take("vipLevel", player.m_VipLevel) || hasNewGold) Post(EVENT_UPDATE_BASE_MENU);
+    const bool hasNewLimit = take("hpMax", player.m_HpMax);
+    if (take("vipLevel", player.m_VipLevel) || hasNewGold || hasNewLimit)
+        Post(EVENT_UPDATE_BASE_MENU);
 }
 
 void DoPay(int index) {

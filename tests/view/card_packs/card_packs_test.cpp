@@ -213,6 +213,11 @@ TEST(CardPacks, TheActivityBarStopsMarkingThemWhenNoneIsLeft) {
             kept.cardPacks = {{CardPack::Platinum, held}};
         });
         table.show();
+        if (held > 0) {
+            table.swipe(150);
+            table.tap(table.front());
+            table.wait(0.6);  // and puts it down untorn
+        }
         table.tap(kPacks, "m_pMenuClose");
         ASSERT_TRUE(table.waitUntilGone(kPacks));
         EXPECT_EQ(KGlobalObject::GetInstance()->m_pActivityStatusInfo->m_CardPackStatus, held);

@@ -71,6 +71,10 @@ TEST(SnatchList, ABattleNeedsALineUpAndStamina) {
     EXPECT_TRUE(player.reads(Tools::GetStonePieceNameByDefID(12)));
     EXPECT_TRUE(player.reads("每次抢夺消耗5点体力"));
     EXPECT_TRUE(player.reads("当前体力:4/" + std::to_string(me.m_HpMax)));
+    me.m_Hp = 3;
+    Post(EVENT_UPDATE_BASE_MENU);
+    player.wait(0.02);
+    EXPECT_TRUE(player.reads("当前体力:3/"));
 
     std::vector<SoulInfo> lineUp;
     lineUp.swap(game().m_SoulInfos);
