@@ -73,7 +73,7 @@ void Director::frame(Ticks elapsed) {
     if (stopped_) return;
     ++frameNumber_;
     swapScenes();
-    TouchDispatcher::instance().deliver();
+    TouchDispatcher::instance().deliver(elapsed);
     Scheduler::instance().step(elapsed);
     ActionRunner::instance().step(elapsed);
     if (std::exchange(purgeAsked_, false)) {

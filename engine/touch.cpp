@@ -5,6 +5,13 @@
 
 namespace ink {
 
+namespace {
+
+constexpr Ticks kDoubleClick = 2 * kSecond / 5;
+constexpr float kDoubleClickSlack = 20;
+
+}  // namespace
+
 struct TouchDispatcher::Registration {
     Weak<TouchDelegate> delegate;
     const TouchDelegate* address;  // also when the delegate is dying
@@ -71,9 +78,11 @@ void TouchDispatcher::reset() {
     claimers_.clear();
     steps_.clear();
     touch_ = nullptr;
+    doubleClickLeft_ = 0;
 }
 
-void TouchDispatcher::deliver() {
+void TouchDispatcher::deliver(Ticks elapsed) {
+    doubleClickLeft_ -= std::min(elapsed, doubleClickLeft_);
     const auto lifted = std::ranges::find_if(steps_, [](const Step& step) {
         return step.phase == Phase::Ended || step.phase == Phase::Cancelled;
     });
@@ -83,7 +92,7 @@ void TouchDispatcher::deliver() {
     for (const Step& step : steps) {
         if (step.phase == Phase::Began) {
             if (touch_) pass(Phase::Cancelled);  // the window lost the end of the last one
-            begin(step.at);
+            if (!ignores(step.at)) begin(step.at);
         } else if (touch_) {
             if (step.phase != Phase::Cancelled) touch_->moveTo(step.at);
             pass(step.phase);
@@ -91,7 +100,13 @@ void TouchDispatcher::deliver() {
     }
 }
 
+bool TouchDispatcher::ignores(Point at) const {
+    return ignoresDoubleClick_ && doubleClickLeft_ > 0 &&
+           (at - lastEnd_).length() < kDoubleClickSlack;
+}
+
 void TouchDispatcher::begin(Point at) {
+    ignoresDoubleClick_ = false;
     touch_ = make<Touch>(at);
     const Ref<Touch> touch = touch_;
     const auto asked = registrations_;
@@ -111,6 +126,8 @@ void TouchDispatcher::pass(Phase phase) {
     if (phase != Phase::Moved) {
         claimers_.clear();
         touch_ = nullptr;
+        doubleClickLeft_ = kDoubleClick;
+        lastEnd_ = touch->location();
     }
     for (const auto& registration : told) {
         const Ref<Object> held = registration->delegate.lock();

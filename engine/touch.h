@@ -5,6 +5,7 @@
 
 #include "engine/geometry.h"
 #include "engine/object.h"
+#include "engine/scheduler.h"
 
 namespace ink {
 
@@ -62,8 +63,13 @@ class TouchDispatcher {
     void release(Point at);
     void cancel();
 
-    void deliver();  // the director's, once a frame
-    void reset();    // forgets all delegates and touches
+    // The present touch, or the last one, has changed what there is to touch, or can't be meant
+    // twice. People double-click out of habit: a second click at its place is dropped.
+    void ignoreDoubleClick() { ignoresDoubleClick_ = true; }
+    bool ignores(Point at) const;  // a press that came now
+
+    void deliver(Ticks elapsed);  // the director's, once a frame
+    void reset();                 // forgets all delegates and touches
 
   private:
     struct Registration;
@@ -82,6 +88,9 @@ class TouchDispatcher {
     std::vector<std::shared_ptr<Registration>> claimers_;       // of the present touch
     std::vector<Step> steps_;                                   // since the last frame
     Ref<Touch> touch_;
+    bool ignoresDoubleClick_ = false;  // until the next touch
+    Ticks doubleClickLeft_ = 0;        // while a touch still makes a double-click of the last one
+    Point lastEnd_;
 };
 
 }  // namespace ink

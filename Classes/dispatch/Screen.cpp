@@ -48,6 +48,7 @@ ink::Sprite* Screen::GetFramePanel() const {
 }
 
 void Screen::onEnter() {
+    if (!m_TouchStyle.isPassing) ink::TouchDispatcher::instance().ignoreDoubleClick();
     ink::Layer::onEnter();
     if (!m_TouchStyle.afterOwnMenus || !isTouchEnabled()) return;
     // Registering anew puts the screen before the menus that have entered meanwhile, but a screen
@@ -57,6 +58,11 @@ void Screen::onEnter() {
         auto* screen = dynamic_cast<Screen*>(child.get());
         if (screen && screen->isTouchEnabled()) screen->registerWithTouchDispatcher();
     }
+}
+
+void Screen::onExit() {
+    if (!m_TouchStyle.isPassing) ink::TouchDispatcher::instance().ignoreDoubleClick();
+    ink::Layer::onExit();
 }
 
 void Screen::registerWithTouchDispatcher() {

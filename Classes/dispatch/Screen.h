@@ -25,6 +25,8 @@ struct TouchStyle {
     // themselves.
     bool afterOwnMenus = false;
     bool takesTouches = true;
+    // When it goes, all is as it was before, and a quick second click is still meant.
+    bool isPassing = false;
 };
 
 // Screen is the base of all screens and dialogs. A screen's file holds what is particular to it:
@@ -60,6 +62,7 @@ class Screen : public ink::Layer, public ink::LayoutOwner {
 
     // --- The engine's side ----------------------------------------------------------------------
     void onEnter() override;
+    void onExit() override;
     void registerWithTouchDispatcher() override;
     // By default everything is claimed and handed to the widgets in m_Touches.
     bool ccTouchBegan(ink::Touch* touch) override;

@@ -5,6 +5,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/PlayerData.h"
+#include "engine/touch.h"
 
 namespace ZR {
 
@@ -56,7 +57,11 @@ ServerRequest& ServerRequest::To(std::string_view url) {
 }
 
 void ServerRequest::Send() {
-    if (m_Pack.raisedIndicator) Post(EVENT_SHOW_NET_INDICATOR);
+    if (m_Pack.raisedIndicator) {
+        Post(EVENT_SHOW_NET_INDICATOR);
+        // The indicator may be gone before the second click.
+        if (m_Pack.mayChangePlayer) ink::TouchDispatcher::instance().ignoreDoubleClick();
+    }
     KGameRoot::s_pNetSystem->SendPacket(&m_Pack, m_ReportsGuideStep, m_Url);
     if (m_Pack.raisedLoading) Post(EVENT_SHOW_LOADING_LAYER, kLoaded);
 }

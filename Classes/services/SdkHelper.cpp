@@ -13,6 +13,7 @@
 #include "Classes/services/MainQueue.h"
 #include "engine/log.h"
 #include "engine/scheduler.h"
+#include "engine/touch.h"
 
 namespace ZR {
 
@@ -109,6 +110,9 @@ void SdkHelper::ShowPayDetailInfo(const std::string& product) {
     order.unitPrice = float(price);
     order.amount = count;
     order.totalMoney = float(std::int64_t(price) * count);
+    // One click pays once, however long the platform takes to begin or how soon it has done.
+    Post(EVENT_SHOW_NET_INDICATOR);
+    ink::TouchDispatcher::instance().ignoreDoubleClick();
     m_pPlatform->QVL_SubmitBuy(order);
 }
 

@@ -63,6 +63,37 @@ TEST(ScreenShell, AModalScreenKeepsItsTouchesAndActsOnce) {
     EXPECT_EQ(Dialog::s_Taps, 2);
 }
 
+TEST(ScreenShell, ADoubleClickReachesOnlyTheScreenInFront) {
+    Player player;
+    Dialog::s_Taps = 0;
+    player.open("TestDialog");
+    Screen* front = GameEventProcessCenter::OpenScreen("TestDialog");
+    player.wait(0.4);
+    const ink::Point middle{568, 320};
+    player.click(middle);
+    front->removeFromParent();  // at once, as some do
+    player.wait(0.1);
+    player.click(middle);
+    EXPECT_EQ(Dialog::s_Taps, 1);
+    player.wait(0.3);
+    player.click(middle);
+    EXPECT_EQ(Dialog::s_Taps, 2);
+}
+
+// A page arrow or a tab takes every click.
+TEST(ScreenShell, ADoubleClickGivesACommandOnceButLooksUpTwice) {
+    Player player;
+    player.logIn();
+    const ink::Point place{568, 320};
+    for (const auto& [act, isCommand] : {std::pair{"getVipInfo", false}, {"addHp", true}}) {
+        player.click(place);
+        ServerRequest(kFreePack, act).User().Send();
+        player.wait(0.1);
+        EXPECT_FALSE(player.screen("NetIndicator"));
+        EXPECT_EQ(ink::TouchDispatcher::instance().ignores(place), isCommand) << act;
+    }
+}
+
 TEST(ScreenShell, AButtonHeldWhileItsScreenClosesDoesNothing) {
     Player player;
     Dialog::s_Taps = 0;

@@ -1,5 +1,6 @@
 // Every command that changes the player, fights aside, is refused once, and once its reply is lost.
-// Whatever the screens have shown in advance, in the end the player sees what the server has.
+// Whatever the screens have shown in advance, in the end the player sees what the server has. And a
+// double-click gives it once.
 
 #include <gtest/gtest.h>
 
@@ -431,14 +432,17 @@ class FailedCommand : public testing::TestWithParam<Errand> {
         Post(GetParam().opens);
         player.wait(0.6);
     }
-    void fail(const server::Trouble& how) {
-        player.server.trouble(GetParam().act, how);
+    void give() {
         open();
         for (const Step& tap : GetParam().taps) {
             tap(player);
             player.wait(0.6);
         }
         EXPECT_EQ(player.server.count(GetParam().act), 1);
+    }
+    void fail(const server::Trouble& how) {
+        player.server.trouble(GetParam().act, how);
+        give();
         ASSERT_TRUE(player.screen("CCTipLayer"));
         player.tap("CCTipLayer", "m_pCloseMenu");
         player.wait(1);
@@ -460,6 +464,13 @@ TEST_P(FailedCommand, WhenItsReplyIsLostLeadsToAFreshCity) {
     fail({.isLost = true, .times = 1});
     EXPECT_FALSE(player.screen("CCTipLayer"));
     open();
+    expectTruth(player);
+}
+
+TEST_P(FailedCommand, WhenDoubleClickedIsGivenOnce) {
+    player.doubleClick();
+    give();
+    player.wait(15);  // the fruit machine pays when it has stopped
     expectTruth(player);
 }
 

@@ -108,6 +108,27 @@ TEST_F(TouchTest, ASecondTapMeetsWhatTheFirstOneOpened) {
     EXPECT_EQ(heard, "a+a-dialog+dialog-");
 }
 
+TEST_F(TouchTest, DropsTheRestOfADoubleClickOnlyWhenToldTo) {
+    add("a", 0, true);
+    TouchDispatcher& window = TouchDispatcher::instance();
+    tap();
+    tap();
+    EXPECT_EQ(heard, "a+a-a+a-");
+    window.ignoreDoubleClick();
+    tap();
+    tap();
+    EXPECT_EQ(heard, "a+a-a+a-");
+    window.press({40, 10});
+    window.release({40, 10});
+    step(0.02);
+    EXPECT_EQ(heard, "a+a-a+a-a+a-");
+    tap();
+    window.ignoreDoubleClick();
+    step(0.4);
+    tap();
+    EXPECT_EQ(heard, "a+a-a+a-a+a-a+a-a+a-");
+}
+
 TEST_F(TouchTest, EnablingTakesEffectAtOnce) {
     auto first = add("a", 0, true);
     add("b", 0, true);

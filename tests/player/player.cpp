@@ -35,6 +35,7 @@ namespace {
 
 constexpr double kFrameTime = 0.02;
 constexpr int kPatientFrames = 9000;
+constexpr double kDoubleClickGap = 0.1;
 
 void playAgainst(const server::GameServer& server) {
     Settings settings = Settings::Load();
@@ -254,6 +255,19 @@ void Player::tap(const ink::Node& node) {
 }
 
 void Player::tap(ink::Point inWindow) {
+    look(inWindow);
+    click(inWindow);
+    if (!doubleClicks_) return;
+    wait(kDoubleClickGap);
+    click(inWindow);
+}
+
+void Player::look(ink::Point inWindow) {
+    while (ink::TouchDispatcher::instance().ignores(inWindow))
+        wait(kFrameTime);
+}
+
+void Player::click(ink::Point inWindow) {
     ink::TouchDispatcher::instance().press(inWindow);
     wait(kFrameTime);
     ink::TouchDispatcher::instance().release(inWindow);
@@ -261,6 +275,7 @@ void Player::tap(ink::Point inWindow) {
 }
 
 void Player::drag(ink::Point from, ink::Point to, int frames) {
+    look(from);
     ink::TouchDispatcher::instance().press(from);
     for (int i = 1; i <= frames; ++i) {
         wait(kFrameTime);

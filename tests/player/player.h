@@ -82,6 +82,11 @@ class Player {
     void tapText(std::string_view text);  // into the middle of the label that shows it
     void tap(const ink::Node& node);
     void tap(ink::Point inWindow);
+    // From now on each tap is a double-click, as many people make it out of habit.
+    void doubleClick() { doubleClicks_ = true; }
+    // Taps and drags look first: what the last one has changed is seen before the next begins
+    // there. This is a click of a hand that doesn't.
+    void click(ink::Point inWindow);
     void drag(ink::Point from, ink::Point to, int frames = 10);
     void type(std::string_view text);  // into the box that is open for typing
 
@@ -89,8 +94,11 @@ class Player {
     void savePicture(std::string_view name) const;
 
   private:
+    void look(ink::Point inWindow);
+
     TempFolder folder_;
     std::vector<ZR::EVENT> events_;
     bool holdsReplies_ = false;
+    bool doubleClicks_ = false;
     bool skipsPopUps_ = false;
 };

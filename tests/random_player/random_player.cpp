@@ -146,9 +146,11 @@ void RandomPlayer::act() {
         wait(dice_.chance(75) ? kPopUpTime : 0.02 * dice_.below(8));
     } else if (lot < 74) {
         tap({{{0, 0}, ink::Director::instance().winSize()}, "the window"});
-    } else if (lot < 82) {
+    } else if (lot < 80) {
         tapTwice();
-    } else if (lot < 92) {
+    } else if (lot < 86) {
+        doubleClick();
+    } else if (lot < 93) {
         drag();
     } else if (lot < 99) {
         const int seconds = dice_.between(1, dice_.chance(80) ? 3 : 20);
@@ -214,7 +216,7 @@ ink::Point RandomPlayer::placeOn(const Target& target) {
 void RandomPlayer::tap(const Target& target) {
     const ink::Point place = placeOn(target);
     note("taps " + target.name + " at " + textOf(place));
-    player_.tap(place);
+    player_.click(place);
     ++touches_;
     look();
 }
@@ -228,6 +230,17 @@ void RandomPlayer::tapTwice() {
         ink::TouchDispatcher::instance().release(place);
         ++touches_;
     }
+    wait(kPopUpTime);
+}
+
+void RandomPlayer::doubleClick() {
+    const Target target = anyTarget();
+    const ink::Point place = placeOn(target);
+    note("double-clicks " + target.name + " at " + textOf(place));
+    player_.click(place);
+    player_.wait(0.02 * dice_.below(15));
+    player_.click(place);
+    touches_ += 2;
     wait(kPopUpTime);
 }
 

@@ -56,6 +56,7 @@ class RandomPlayer {
     ink::Point placeOn(const Target& target);
     void tap(const Target& target);
     void tapTwice();
+    void doubleClick();
     void drag();
     void type();
     void wait(double seconds);

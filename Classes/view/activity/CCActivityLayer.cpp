@@ -220,6 +220,7 @@ void CCActivityLayer::Close() {
 }
 
 void CCActivityLayer::Slide(bool open) {
+    ink::TouchDispatcher::instance().ignoreDoubleClick();  // icons come under the finger
     m_BoolOpen = open;
     m_UnBlock = false;
     const float x = HandleWidth() + (open ? SlideDistance() : 0);

@@ -40,8 +40,9 @@ void RemoveNetIndicator() {
 }
 
 const bool registered =
-    RegisterScreen<NetIndicator>(
-        {.name = "NetIndicator", .touch = {.priority = -2000}, .layout = kBuiltInCode}) &&
+    RegisterScreen<NetIndicator>({.name = "NetIndicator",
+                                  .touch = {.priority = -2000, .isPassing = true},
+                                  .layout = kBuiltInCode}) &&
     HandleEvent(EVENT_SHOW_NET_INDICATOR,
                 [](const EVENT&) {
                     RemoveNetIndicator();

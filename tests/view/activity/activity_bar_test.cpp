@@ -68,7 +68,7 @@ TEST(ActivityBar, OpensWithWhatTheServerOffers) {
         city.wait(1.7);
         city.savePicture(name);
         city.tapHandle();
-        city.tapHandle();  // while the list is on its way
+        city.click({city.edge() - 30, 320});  // while the list is on its way
         EXPECT_TRUE(city.waitFor([&] { return city.isOpen(); }));
         city.wait(0.5);
         city.savePicture(name + "-open");
@@ -145,6 +145,16 @@ TEST(ActivityBar, ASpentActivityLosesItsMark) {
     city.tapHandle();
     city.wait(0.2);
     EXPECT_FALSE(arrow->isVisible());
+}
+
+TEST(ActivityBar, ADoubleClickOpensItAndNoIcon) {
+    City city;
+    city.wait(1.7);
+    city.doubleClick();
+    city.tapHandle();
+    city.wait(0.5);
+    EXPECT_TRUE(city.isOpen());
+    EXPECT_FALSE(city.screen("CCWebViewLayer"));
 }
 
 TEST(ActivityBar, StaysClosedAndUsableAfterAFailure) {

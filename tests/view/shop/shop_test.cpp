@@ -8,7 +8,7 @@
 #include "Classes/widgets/KeyboardNotificationLayer.h"
 #include "engine/log.h"
 #include "engine/user_defaults.h"
-#include "server/rules/state.h"
+#include "server/rules/player.h"
 #include "tests/player/player.h"
 #include "tests/random_player/entrances.h"
 
@@ -82,11 +82,35 @@ TEST(Shop, PayingRaisesGoldAndVipLevel) {
     EXPECT_EQ(player.me.m_Gold, gold + 300 + 15 + 20);
     EXPECT_EQ(player.posted(EVENT_SHOW_LOADING_LAYER).size(), covers);
     EXPECT_TRUE(player.waitFor([&] { return player.reads("VIP1"); }));  // in the top bar
+    EXPECT_EQ(player.me.m_HpMax, server::staminaLimit(player.server.player()));
 
     player.wait(0.1);
     player.tap(kPay, "m_pMenuClose");
     player.wait(0.1);
     EXPECT_EQ(player.posted(EVENT_RESET_BASE_SCENCE).size(), 1u);
+}
+
+TEST(Shop, ADoubleClickPaysOnceAndALaterClickAgain) {
+    for (const bool isBillingSlow : {false, true}) {
+        Shopper player;
+        player.logInAtPlatform();
+        player.show(EVENT_SHOW_PAY_LAYER);
+        const ink::Point recharge = player.node(kPay, "m_pBgSprite")->toWindow({692, 399});
+        player.holdReplies(isBillingSlow);
+        player.click(recharge);
+        EXPECT_TRUE(player.screen("NetIndicator"));
+        player.click(recharge);
+        player.wait(0.1);
+        player.click(recharge);
+        player.wait(0.4);
+        if (isBillingSlow) player.click(recharge);
+        player.holdReplies(false);
+        player.wait(0.4);
+        EXPECT_EQ(player.server.count("CREATE"), 1) << isBillingSlow;
+        player.click(recharge);
+        player.wait(0.4);
+        EXPECT_EQ(player.server.count("CREATE"), 2) << isBillingSlow;
+    }
 }
 
 TEST(Shop, AnOrderWhoseReplyIsLostShowsItsGoldAfterTheTip) {
