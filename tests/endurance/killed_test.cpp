@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "Classes/Common/HttpWorker.h"
 #include "Classes/dispatch/BattleKind.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
@@ -56,10 +55,13 @@ class Killed : public testing::Test {
         player.enterCity();
         deal.approach(player);
         player.wait(1);
-        player.holdReplies(moment != Moment::ReplyShown);
+        player.holdReplies(moment == Moment::RequestOnItsWay);
         deal.strike(player);
-        player.wait(1);
-        if (moment == Moment::ReplyOnItsWay) HttpWorker::StepAll();
+        if (moment == Moment::ReplyOnItsWay) {  // it comes in the next frame
+            player.waitFor([&] { return player.server.count(deal.act) == 1; });
+        } else {
+            player.wait(1);
+        }
         EXPECT_EQ(player.server.count(deal.act), moment == Moment::RequestOnItsWay ? 0 : 1);
         fs::copy_file(folder_ / "first.json", folder_ / "left.json");
         return server::savePlayer(player.server.player());

@@ -147,9 +147,7 @@ class Traveller : public Novice {
     }
     static int starsOf(const server::Soul& soul) { return server::soulKind(soul.kind).stars; }
 
-    // The server's time passes with the game's: cooldowns end and stamina grows as they would.
     void pass(std::chrono::seconds time) {
-        server.skip(time);
         wait(double(time.count()));
         played_ += time;
     }

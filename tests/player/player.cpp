@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
+#include <ctime>
 #include <thread>
 
 #include "Classes/Common/GuideTools.h"
@@ -37,6 +39,8 @@ constexpr double kFrameTime = 0.02;
 constexpr int kPatientFrames = 9000;
 constexpr double kDoubleClickGap = 0.1;
 
+std::atomic<ink::Ticks> played = 0;  // by this player
+
 void playAgainst(const server::GameServer& server) {
     Settings settings = Settings::Load();
     settings.serverUrl = server.url();
@@ -44,6 +48,18 @@ void playAgainst(const server::GameServer& server) {
     settings.accountUrl = settings.billingUrl = host;
     settings.noticeUrl = host + "/wuvo/";
     Settings::Use(settings);
+}
+
+// One time for the server and both of the client's clocks: what the test says, or the hour at which
+// the player begins, and from there on the game's.
+server::Options inGameTime(server::Options options) {
+    played = 0;
+    if (!options.clock) options.clock = [now = std::time(nullptr)] { return now; };
+    const auto now = [begin = options.clock] { return begin() * ink::kSecond + played; };
+    options.clock = [now] { return now() / ink::kSecond; };
+    ink::setWallClock([now] { return double(now()) / ink::kSecond; });
+    ink::setSteadyClock([now] { return now() - 1'000'000 * ink::kSecond; });
+    return options;
 }
 
 Visitor visitorOf(const server::GameServer& server) {
@@ -92,11 +108,9 @@ Player::Options Player::as(std::string kind, ink::Size window) {
     return options;
 }
 
-Player::Player(const Options& options) : server(options.server) {
+Player::Player(const Options& options) : server(inGameTime(options.server)) {
     ink::Files::instance().setRoots({resourceFolder(), paintedFolder()});
     playAgainst(server);
-    // One clock for both: a server that stands still would refuse the game after five minutes.
-    if (options.server.clock) ink::setWallClock(options.server.clock);
     HttpWorker::SetStepped(true);
     KGlobalObject::Destory();
     GameEntry::Destory();
@@ -128,6 +142,7 @@ Player::~Player() {
     KGlobalObject::Destory();
     HttpWorker::SetStepped(false);
     ink::setWallClock({});
+    ink::setSteadyClock({});
 }
 
 PlayerData& Player::logIn() {
@@ -177,6 +192,7 @@ Screen* Player::open(std::string_view name) {
 
 void Player::wait(double seconds) {
     for (ink::Ticks left = ink::toTicks(seconds); left > 0; left -= ink::kFrame) {
+        played += ink::kFrame;
         ink::Director::instance().frame(ink::kFrame);
         if (!holdsReplies_) HttpWorker::StepAll();
     }
@@ -202,6 +218,12 @@ bool Player::waitForScreen(std::string_view name) {
 
 bool Player::waitUntilGone(std::string_view name) {
     return waitFor([&] { return screen(name) == nullptr; });
+}
+
+void Player::minimise(std::chrono::seconds time) {
+    GameEntry::GetInstance()->DoPause();
+    played += time.count() * ink::kSecond;
+    GameEntry::GetInstance()->DoResume();
 }
 
 void Player::reply(PackId pack, const std::string& text) {

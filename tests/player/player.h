@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
@@ -15,8 +16,9 @@
 
 // Player plays the whole game in a test: the real client in a window that nobody sees, against a
 // real local game server. It begins on an empty scene, so events open their screens at once. Time
-// moves only while it waits, and a reply comes in the frame after its request however busy the
-// machine is. It taps, drags and types what it names by screen and layout member:
+// moves only while it waits, for the server's clock as for the game's, and a reply comes in the
+// frame after its request however busy the machine is. It taps, drags and types what it names by
+// screen and layout member:
 //
 //   Player player;
 //   player.open("CCSetInfoLayer");
@@ -58,6 +60,8 @@ class Player {
     bool waitFor(const std::function<bool()>& condition);
     bool waitForScreen(std::string_view screen);
     bool waitUntilGone(std::string_view screen);
+    // Has the window minimised for so long: time passes without a frame.
+    void minimise(std::chrono::seconds time);
 
     // While held, requests stay on their way: neither the server sees them nor does a reply come.
     void holdReplies(bool held = true) { holdsReplies_ = held; }

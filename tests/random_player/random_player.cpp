@@ -8,7 +8,6 @@
 
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/kernel/KGlobalObject.h"
-#include "engine/clock.h"
 #include "engine/director.h"
 #include "engine/log.h"
 #include "engine/random.h"
@@ -23,7 +22,8 @@ using namespace ZR;
 namespace {
 
 constexpr std::int64_t kFirstDay = 1'700'000'000;
-constexpr int kDay = 24 * 3600;
+constexpr int kHour = 3600;
+constexpr int kDay = 24 * kHour;
 constexpr int kStepsOfRound = 50;
 constexpr int kStepsAstray = 15;  // away from the screens of the plan, until he is brought back
 constexpr int kStepsByArrowAlone = 200;
@@ -40,7 +40,6 @@ std::string textOf(ink::Point place) {
 RandomPlayer::RandomPlayer(const Plan& plan)
     : plan_(plan),
       dice_(plan.seed),
-      firstFrame_(ink::Director::instance().frameNumber()),
       watchdog_([this](std::string_view cause) { report(cause, diary_.size()); }),
       player_(setUp()) {
     // Trouble that he asks for may never meet a reply; only the server knows what it has spoiled.
@@ -61,7 +60,7 @@ Player::Options RandomPlayer::setUp() {
     const ink::Size window = dice_.pick(windows);
     who_ = "the " + kind + " player, window " + textOf({window.width, window.height});
 
-    start_ = kFirstDay + dice_.below(kDay);
+    const std::int64_t start = kFirstDay + dice_.below(kDay);
     ink::seedRandom(plan_.seed);
     Player::Options options = Player::as(kind, window);
     isNovice_ = kind == "novice";
@@ -70,13 +69,8 @@ Player::Options RandomPlayer::setUp() {
         options = Novice::at(dice_.pick(reportedSteps), window);
     }
     options.server.seed = plan_.seed;
-    options.server.clock = [this] { return now(); };
+    options.server.clock = [start] { return start; };
     return options;
-}
-
-std::int64_t RandomPlayer::now() const {
-    const auto frames = std::int64_t(ink::Director::instance().frameNumber() - firstFrame_);
-    return start_ + frames * ink::kFrame / ink::kSecond;
 }
 
 // --- The game -----------------------------------------------------------------------------------
@@ -152,13 +146,14 @@ void RandomPlayer::act() {
         doubleClick();
     } else if (lot < 93) {
         drag();
-    } else if (lot < 99) {
+    } else if (lot < 98) {
         const int seconds = dice_.between(1, dice_.chance(80) ? 3 : 20);
         note("waits " + std::to_string(seconds) + " s");
         wait(seconds);
     } else {
-        note("finds that hours have passed");
-        start_ += dice_.below(kDay);
+        const int seconds = dice_.below(dice_.chance(50) ? kHour : kDay);
+        note("minimises the window for " + std::to_string(seconds) + " s");
+        player_.minimise(std::chrono::seconds(seconds));
     }
 }
 

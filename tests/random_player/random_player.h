@@ -43,7 +43,6 @@ class RandomPlayer {
 
   private:
     Player::Options setUp();
-    std::int64_t now() const;
 
     void enter();
     int playRound(int steps);
@@ -72,8 +71,6 @@ class RandomPlayer {
     int touches_ = 0;
     std::atomic<int> spoiledReplies_ = 0;  // counted on the server's threads
     std::string who_;
-    const std::uint64_t firstFrame_;
-    std::atomic<std::int64_t> start_ = 0;  // of both clocks; moves when time is skipped
     bool isNovice_ = false;
     bool hasSeenHome_ = false;
     int lateSteps_ = 0;  // until the replies that are held back may come
