@@ -1,7 +1,9 @@
 #include "Classes/dispatch/ServerReply.h"
 
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
+#include "Classes/records/ConstantInfo.h"
 #include "engine/log.h"
 
 namespace ZR {
@@ -28,6 +30,9 @@ void ServerReply::Tell(const Failure& failure) const {
     }
     if (failure.offersGold && m_Code == SHORT_OF_GOLD) return Post(EVENT_SHOW_PAY_MSG);
     ink::log("code error");
+    // What we took for the server's time is wrong. The next login asks for it again.
+    auto& rules = Game().m_pConstantInfo;
+    if (m_Code == REQUEST_EXPIRED && rules) rules->m_ServerTimeOffset = 0;
     if (failure.tellsCode) {
         Post(EVENT_SHOW_TIP_MSG, Tools::GetErrorMessageTextByKey(m_Code), m_Code);
     } else {

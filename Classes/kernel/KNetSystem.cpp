@@ -10,9 +10,8 @@
 #include "Classes/Common/Settings.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
-#include "Classes/records/ConstantInfo.h"
+#include "Classes/kernel/ServerConstants.h"
 #include "Classes/records/PlayerData.h"
-#include "engine/clock.h"
 #include "engine/log.h"
 
 namespace ZR {
@@ -42,7 +41,7 @@ void AppendEscaped(std::string& form, std::string_view param) {
 struct Sender {
     std::string url;
     std::string sessionId;
-    int clockOffset = 0;
+    std::int64_t clockOffset = 0;
 };
 
 Sender CurrentSender(const std::string& url) {
@@ -50,13 +49,13 @@ Sender CurrentSender(const std::string& url) {
     Sender sender;
     sender.url = url.empty() ? global.m_ServerUrl : url;
     if (global.m_pPlayerData) sender.sessionId = global.m_pPlayerData->m_SessionId;
-    if (global.m_pConstantInfo) sender.clockOffset = global.m_pConstantInfo->m_ServerTimeOffset;
+    sender.clockOffset = GetConstants().m_ServerTimeOffset;
     return sender;
 }
 
 HttpWorker::Post WritePost(const Sender& sender, std::vector<std::string> params) {
     if (!sender.sessionId.empty()) params.push_back("sessionId=" + sender.sessionId);
-    const auto time = std::uint32_t(std::int64_t(ink::wallClock()) + sender.clockOffset);
+    const auto time = static_cast<std::uint32_t>(GetServerTime(sender.clockOffset));
     params.push_back("requestTimestamp=" + std::to_string(time));
     HttpWorker::Post post{sender.url,
                           WriteSignedForm(std::move(params), Settings::Get().signingKey)};

@@ -38,7 +38,8 @@ struct ConstantInfo {
     int m_PlayTimes = 0;  // arena fights a day
     int m_BuyPlayTimesGold = 0;
 
-    int m_ServerTimeOffset = 0;  // seconds that the server's clock is ahead of ours
+    // Seconds that the server's clock is ahead of the steady one; 0 while its time isn't known.
+    std::int64_t m_ServerTimeOffset = 0;
     std::string m_ServerId;
     std::string m_InitMessage;  // when there is one, it is shown instead of logging in
 };

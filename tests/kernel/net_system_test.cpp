@@ -10,6 +10,7 @@
 #include "Classes/kernel/KNetSystem.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PlayerData.h"
+#include "engine/clock.h"
 #include "engine/json.h"
 #include "engine/log.h"
 #include "server/game_server.h"
@@ -94,7 +95,9 @@ TEST_F(NetSystemTest, EachRequestGetsItsReplyInAFrameOfItsOwn) {
 
 TEST_F(NetSystemTest, SendsSessionClockAndEachGuideStepOnce) {
     global().m_pPlayerData.Make().m_SessionId = "5e55";
-    global().m_pConstantInfo.Make().m_ServerTimeOffset = 3600;
+    global().m_pConstantInfo.Make().m_ServerTimeOffset =
+        std::time(nullptr) + 3600 - ink::steadyClock() / ink::kSecond;
+    ink::setWallClock([] { return 1.0; });  // whatever time the desktop shows
     global().m_GuideMode = true;
     global().m_GuideStep = 5;
     std::mutex lock;
@@ -117,6 +120,7 @@ TEST_F(NetSystemTest, SendsSessionClockAndEachGuideStepOnce) {
     wait(3);
     EXPECT_FALSE(server_.last("checkVersion").has("guideStep"));
 
+    ink::setWallClock({});
     ink::setLogListener({});
     EXPECT_NE(log.find("request::" + server_.url() + "act=checkVersion&"), std::string::npos);
     EXPECT_EQ(log.find("5e55"), std::string::npos);

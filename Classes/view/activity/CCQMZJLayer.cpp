@@ -1,11 +1,10 @@
 #include <ctime>
 
 #include "Classes/Common/StringUtil.h"
-#include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
+#include "Classes/kernel/ServerConstants.h"
 #include "Classes/records/ActivityInfo.h"
-#include "Classes/records/ConstantInfo.h"
 #include "Classes/view/activity/ActivityScreen.h"
 #include "engine/label.h"
 
@@ -18,7 +17,7 @@ constexpr const char* kReady = "酒已煮熟，请英雄一饮而尽吧！";
 constexpr const char* kDrunk = "酒已经被英雄喝光了！";
 
 // CCQMZJLayer is the wine under the green plums: a cup at noon and one in the evening fill the
-// stamina. Its status line follows the server when a reply comes, and the device's clock after
+// stamina. Its status line follows the server when a reply comes, and the server's clock after
 // that.
 class CCQMZJLayer : public ActivityScreen {
   public:
@@ -60,7 +59,7 @@ int MinuteOfDay(const std::string& time) {
 bool IsTimeForWine() {
     const ConstantInfo* hours = Game().m_pConstantInfo;
     if (!hours) return false;
-    const std::time_t seconds = Tools::GetTimeStamp();
+    const std::time_t seconds = GetServerTime();
     std::tm clock{};
     localtime_r(&seconds, &clock);
     const int now = 60 * clock.tm_hour + clock.tm_min;

@@ -12,7 +12,7 @@
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/Channel.h"
-#include "Classes/records/ConstantInfo.h"
+#include "Classes/kernel/ServerConstants.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/ReadRecord.h"
 
@@ -73,8 +73,9 @@ void ShowStatus(ink::Sprite& sprite, int status) {
 // The title screen goes on from here.
 void LogInTo(const PlayerServerInfo& server) {
     KGlobalObject& game = Game();
-    // The rules hold for the server that told them.
-    if (game.m_ServerUrl != server.m_Url) game.m_pConstantInfo.Clear();
+    // The rules hold for the server that told them, and come with its time.
+    if (game.m_ServerUrl != server.m_Url || GetConstants().m_ServerTimeOffset == 0)
+        game.m_pConstantInfo.Clear();
     game.m_ServerUrl = server.m_Url;
     Post(game.m_pConstantInfo ? EVENT_DO_LOGIN_OWNER_SERVER_BY_THIRD_PARTY
                               : EVENT_GET_CONSTANS_INFO);

@@ -6,6 +6,7 @@
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/records/ReadRecord.h"
+#include "engine/clock.h"
 
 namespace ZR {
 
@@ -42,7 +43,7 @@ bool ReadConstants(const ink::Json& data) {
     rules.m_FightUserHpCostOfBossStage = std::uint16_t(data.integer("fightUserHpCostOfBossStage"));
     rules.m_InitMessage = ZBase64::Decode(data.text("initMessage"));
     if (const ink::Json serverTime = data["currentTimeStamp"]) {
-        rules.m_ServerTimeOffset = int(serverTime.wide() - KGameRoot::s_pTimeSystem->CurrentTime());
+        rules.m_ServerTimeOffset = serverTime.wide() - ink::steadyClock() / ink::kSecond;
     }
     return true;
 }

@@ -171,7 +171,7 @@ TEST_F(WayIn, TheTitleSwitchesTheSoundAndTakesOneTapAtATime) {
     EXPECT_EQ(player.posted(EVENT_SDK_LOGIN).size(), 1u);
 }
 
-TEST_F(WayIn, KnowsTheLastServerAndFetchesRulesOnlyForAnother) {
+TEST_F(WayIn, KnowsTheLastServerAndFetchesRulesForAnotherOrAfterAnExpiredRequest) {
     Player::Options options = nineServers();
     options.server.newPlayers = "old";
     Player player(options);
@@ -185,6 +185,14 @@ TEST_F(WayIn, KnowsTheLastServerAndFetchesRulesOnlyForAnother) {
     ASSERT_TRUE(player.waitForScreen(kHome));
     EXPECT_EQ(player.server.count("getConstants"), 1);
 
+    player.server.trouble("getUserInfo", server::Trouble::code(101));
+    Post(EVENT_SHOW_ROLE_INFO_LAYER);
+    returnToTitle(player);
+    openServers(player);
+    player.tap(kServers, "m_pMenuChooseServer");
+    ASSERT_TRUE(player.waitForScreen(kHome));
+    EXPECT_EQ(player.server.count("getConstants"), 2);
+
     returnToTitle(player);
     openServers(player);
     const ink::Node& table = *player.node(kServers, "m_pDownBox");
@@ -192,7 +200,7 @@ TEST_F(WayIn, KnowsTheLastServerAndFetchesRulesOnlyForAnother) {
     player.wait(1);
     player.tapText("赤壁夜火");  // alone in the last row
     ASSERT_TRUE(player.waitForScreen(kHome));
-    EXPECT_EQ(player.server.count("getConstants"), 2);
+    EXPECT_EQ(player.server.count("getConstants"), 3);
     EXPECT_EQ(KGlobalObject::GetInstance()->m_pConstantInfo->m_ServerId, "1");
 }
 
