@@ -30,7 +30,7 @@ void ServerReply::Tell(const Failure& failure) const {
     }
     if (failure.offersGold && m_Code == SHORT_OF_GOLD) return Post(EVENT_SHOW_PAY_MSG);
     ink::log("code error");
-    // What we took for the server's time is wrong. The next login asks for it again.
+    // What we took for the server's time is wrong; the next login asks for it again.
     auto& rules = Game().m_pConstantInfo;
     if (m_Code == REQUEST_EXPIRED && rules) rules->m_ServerTimeOffset = 0;
     if (failure.tellsCode) {

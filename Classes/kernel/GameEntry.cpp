@@ -1,5 +1,7 @@
 #include "Classes/kernel/GameEntry.h"
 
+#include <utility>
+
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/Settings.h"
 #include "Classes/UpdateAppRes/CBFileUtils.h"
@@ -25,8 +27,6 @@ namespace {
 
 constexpr int kPicScale = 2;
 constexpr float kFontScale = 2;
-constexpr int kStaminaCap = 100;
-constexpr int kVipStaminaCap = 120;
 
 void ChooseDesignSize(ink::Size window) {
     ink::Director& director = ink::Director::instance();
@@ -90,7 +90,7 @@ void GameEntry::InitGameRoot() {
     GameEventProcessCenter::GetInstance()->RegisterEvent();
     GameNetPackProcessCenter::GetInstance()->RegisterNetPackProcess();
     WriteFirstRunSettings();
-    ink::Scheduler::instance().schedule(this, &GameEntry::HpCDCount, 1);
+    ink::Scheduler::instance().schedule(this, &GameEntry::HpCDCount, 0);
     Audio().preloadEffect("sound/se_do.mp3");
     Audio().preloadEffect("sound/se_close.mp3");
 }
@@ -129,25 +129,26 @@ void GameEntry::MainLoop(float) {
     KGameRoot::MainLoop();
 }
 
+// As on the server: a point each so many seconds, and nothing runs while the stamina is full. After
+// the frame's reply, so that one which comes late is followed by what has grown since.
 void GameEntry::HpCDCount(float) {
     PlayerData* player = Game().m_pPlayerData;
     const ConstantInfo* rules = Game().m_pConstantInfo;
-    if (!player || !rules) return;
-    if (player->m_Hp >= player->m_HpMax || player->m_CountDownOfRecoverHp < 0) return;
-    if (player->m_CountDownOfRecoverHp == 0) {
+    if (!player || !rules || rules->m_AutoRecoverHpTime <= 0) return;
+    Countdown& next = player->m_CountDownOfRecoverHp;
+    const int before = player->m_Hp;
+    for (; player->m_Hp < player->m_HpMax && next.IsOver(); next.Repeat(rules->m_AutoRecoverHpTime))
         ++player->m_Hp;
-        player->m_CountDownOfRecoverHp = rules->m_AutoRecoverHpTime;
-        Post(EVENT_UPDATE_BASE_MENU);
-    }
-    --player->m_CountDownOfRecoverHp;
-    Post(EVENT_UPDATE_HP_INFO);
+    if (player->m_Hp >= player->m_HpMax) next = Countdown(rules->m_AutoRecoverHpTime);
+    if (player->m_Hp != before) Post(EVENT_UPDATE_BASE_MENU);
+    const int wait = next.SecondsLeft();
+    if (std::exchange(m_ShownWait, wait) != wait) Post(EVENT_UPDATE_HP_INFO);
 }
 
 void GameEntry::DoPause() {
     ink::Director::instance().stopAnimation();
     Audio().pauseBackgroundMusic();
     Audio().pauseAllEffects();
-    m_PauseTime = KGameRoot::s_pTimeSystem->CurrentTime();
 }
 
 void GameEntry::DoResume() {
@@ -157,31 +158,8 @@ void GameEntry::DoResume() {
     CCSendLocalNotificationHelper::SendLocalNotification(
         "主公！青梅酒已经煮熟了，快去一饮而尽吧。喝完即可补满体力继续驰骋沙场，"
         "纵横《琉砂夜曲》！");
-    // With a clock that was set back, or without a pause before, no time has passed.
-    const std::int64_t now = KGameRoot::s_pTimeSystem->CurrentTime();
-    CreditStamina(m_PauseTime > 0 && now > m_PauseTime ? now - m_PauseTime : 0);
-    m_PauseTime = 0;
     Post(EVENT_UPDATE_BASE_MENU);
     Post(EVENT_SDK_PAUSE);
-}
-
-void GameEntry::CreditStamina(std::int64_t secondsAway) {
-    PlayerData* player = Game().m_pPlayerData;
-    const ConstantInfo* rules = Game().m_pConstantInfo;
-    if (!player || !rules || rules->m_AutoRecoverHpTime <= 0) return;
-    const std::int64_t interval = rules->m_AutoRecoverHpTime;
-    const std::int64_t countdown = player->m_CountDownOfRecoverHp;
-    std::int64_t stamina = player->m_Hp + secondsAway / interval;
-    player->m_CountDownOfRecoverHp = static_cast<int>(
-        countdown >= secondsAway ? countdown - secondsAway
-                                 : interval - (secondsAway - countdown) % interval);
-    // Beyond its cap stamina falls back; the next reply of the server says how it really stands.
-    if (player->m_VipLevel >= 1 && stamina >= kVipStaminaCap) {
-        stamina = kVipStaminaCap;
-    } else if (stamina >= kStaminaCap) {
-        stamina = kStaminaCap;
-    }
-    player->m_Hp = static_cast<int>(stamina);
 }
 
 }  // namespace ZR

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 #include "Classes/kernel/Singleton.h"
 #include "engine/geometry.h"
 #include "engine/object.h"
@@ -9,8 +7,8 @@
 namespace ZR {
 
 // GameEntry starts the game and keeps it going: design size and resource folders, the framework,
-// its tick each frame, the player's stamina each second, pause and resume. GameApplication calls it
-// as the program's life goes on.
+// its tick and the player's stamina each frame, pause and resume. GameApplication calls it as the
+// program's life goes on.
 class GameEntry : public Singleton<GameEntry>, public ink::Object {
   public:
     void InitAppContent();
@@ -24,7 +22,7 @@ class GameEntry : public Singleton<GameEntry>, public ink::Object {
     void ExitGame();  // after this frame, as when the window is closed
 
     void MainLoop(float);
-    void HpCDCount(float);  // one second of stamina, whatever time has passed
+    void HpCDCount(float);  // the stamina that has grown since the last frame
 
     void DoPause();
     void DoResume();
@@ -33,9 +31,7 @@ class GameEntry : public Singleton<GameEntry>, public ink::Object {
     static ink::Size GetDesignResolutionSize(ink::Size window);
 
   private:
-    void CreditStamina(std::int64_t secondsAway);
-
-    std::int64_t m_PauseTime = 0;  // 0: not paused
+    int m_ShownWait = 0;  // seconds until the next point of stamina, as the screens know it
 };
 
 }  // namespace ZR

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "Classes/records/Countdown.h"
 #include "Classes/records/GiftInfo.h"
 
 namespace ZR {
@@ -50,8 +51,8 @@ struct AutoMatLayerInfo {
 struct BaiErGeInfo {
     int m_WorshipDays = 0;
     int m_WorshipTimes = 0;  // today
-    int m_CdTime = 0;
-    int m_IsFinshed = 0;  // 1 when the last visit brought copper
+    Countdown m_CdTime;      // until the next visit
+    int m_IsFinshed = 0;     // 1 when the last visit brought copper
     int m_MoneyAmount = 0;
 };
 

@@ -3,18 +3,19 @@
 #include <algorithm>
 #include <string>
 
+#include "Classes/records/Countdown.h"
+
 namespace ZR {
 
 // The buildings of the home city. The home reply brings their levels and running upgrades; what an
 // upgrade costs is there once the building's own screen has asked for it.
 //
-// Cooldowns are decimal texts in seconds: "CdEndTime" is what remains (the open screen counts it
-// down), "CdMaxEndTime" the full length.
+// Of a cooldown, "CdEndTime" is what remains, and "CdMaxEndTime" the full length in seconds.
 
 struct UpgradableBuilding {
     int m_Level = 0;
-    std::string m_CdEndTimeOfLevelUp;
-    std::string m_CdMaxEndTimeOfLevelUp;
+    Countdown m_CdEndTimeOfLevelUp;
+    int m_CdMaxEndTimeOfLevelUp = 0;
     // The price of the next level: materials, or gold alone.
     int m_Money = 0;
     int m_Wood = 0;
@@ -29,8 +30,8 @@ constexpr int PictureForLevel(int level) {
 
 // A building that yields something from time to time.
 struct ProducingBuilding : UpgradableBuilding {
-    std::string m_CdEndTimeOfReceiving;
-    std::string m_CdMaxEndTimeOfReceiving;
+    Countdown m_CdEndTimeOfReceiving;
+    int m_CdMaxEndTimeOfReceiving = 0;
     // The gold that ends a cooldown at once.
     std::string m_CdEndTimeOfLevelUpNeedGold;
     std::string m_CdEndTimeOfReceivingNeedGold;
@@ -69,7 +70,7 @@ struct Zizhongying : ProducingBuilding {
 // The weapon library; its upgrade is described by WeaponUpInfo.
 struct Shenbingku {
     int m_Level = 0;
-    std::string m_CdEndTimeOfLevelUp;
+    Countdown m_CdEndTimeOfLevelUp;
 };
 
 // The soul manor.
@@ -83,7 +84,7 @@ struct Juhunding {
     int m_Status = 0;
     int m_SearchSoulPoint = 0;  // what a search costs
     int m_HaveSoulPoint = 0;
-    int m_CountDownOfSearchSoul = 0;  // seconds until the next search
+    Countdown m_CountDownOfSearchSoul;  // until the next search
 };
 
 }  // namespace ZR

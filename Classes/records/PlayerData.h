@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "Classes/records/Countdown.h"
+
 namespace ZR {
 
 // From this level on a player may fight others in the arena.
@@ -26,7 +28,7 @@ struct PlayerData {
 
     int m_Hp = 0;  // stamina
     int m_HpMax = 0;
-    int m_CountDownOfRecoverHp = 0;  // seconds until the next point of stamina
+    Countdown m_CountDownOfRecoverHp;  // until the next point of stamina
     int m_MiningPoint = 0;
     int m_MiningPointMax = 0;
 

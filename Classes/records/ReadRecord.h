@@ -6,6 +6,7 @@
 #include <variant>
 #include <vector>
 
+#include "Classes/records/Countdown.h"
 #include "engine/json.h"
 #include "engine/log.h"
 
@@ -17,13 +18,16 @@ namespace ZR {
 //                                                {"cdEndTimeOfLevelUp", &...}});
 //
 // A key that the block lacks sets 0, false or "": the server may leave out what is nothing. Members
-// that aren't named keep their values, and a missing block changes nothing at all.
+// that aren't named keep their values, and a missing block changes nothing at all. A Countdown
+// takes the seconds that are left.
 
 // A key of a block and the member that it fills.
 template <class Record>
 struct Field {
     const char* key;
-    std::variant<int Record::*, float Record::*, bool Record::*, std::string Record::*> member;
+    std::variant<int Record::*, float Record::*, bool Record::*, std::string Record::*,
+                 Countdown Record::*>
+        member;
 };
 
 template <class Record>
@@ -47,6 +51,8 @@ bool ReadRecord(const ink::Json& block, Record& record,
             record.*(*real) = static_cast<float>(block.real(field.key));
         else if (const auto* flag = std::get_if<bool Record::*>(&field.member))
             record.*(*flag) = block.flag(field.key);
+        else if (const auto* wait = std::get_if<Countdown Record::*>(&field.member))
+            record.*(*wait) = Countdown(block.integer(field.key));
         else
             record.*std::get<std::string Record::*>(field.member) = block.text(field.key);
     }

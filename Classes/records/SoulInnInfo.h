@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "Classes/records/Countdown.h"
+
 namespace ZR {
 
 // SoulInnInfo is a soul that the inn offers for a while. Its place in the list is its slot.
@@ -10,7 +12,7 @@ struct SoulInnInfo {
     int m_SoulDefId = 0;  // 0 when the offer is gone
     int m_Expiration = 0;
     int m_GetSoulOfGoldPriceList = 0;  // one price, for all its name
-    int m_CountDownOfExpiration = 0;   // seconds
+    Countdown m_CountDownOfExpiration = {};
     int m_MoneyPrice = 0;
     int m_WoodPrice = 0;
     int m_MineralPrice = 0;

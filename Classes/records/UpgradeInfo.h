@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Classes/records/Countdown.h"
+
 namespace ZR {
 
 // UpgradeInfo is how the soul manor or the weapon library stands, and what its next level takes.
@@ -8,8 +10,8 @@ struct UpgradeInfo {
     int m_Money = 0;
     int m_Wood = 0;
     int m_Mineral = 0;
-    int m_CdEndTimeOfLevelUp = 0;  // seconds; the open panel counts them down
-    int m_CdMaxEndTimeOfLevelUp = 0;
+    Countdown m_CdEndTimeOfLevelUp;
+    int m_CdMaxEndTimeOfLevelUp = 0;  // seconds
     int m_Level = 0;
     int m_WallHpAdded = 0;
     int m_CdEndTimeOfLevelUpNeedGold = 0;

@@ -55,12 +55,12 @@ void BuildingUpgrade::TakeReply(UpgradeRequest asked, const ink::Json& data) con
     if (!HasBlock(data)) return;
     UpgradeInfo& info = make();
     if (asked == UpgradeRequest::EndCooling) {
-        info.m_CdEndTimeOfLevelUp = data.integer("cdEndTimeOfLevelUp");
+        info.m_CdEndTimeOfLevelUp = Countdown(data.integer("cdEndTimeOfLevelUp"));
     } else {
         ReadUpgradeInfo(data, info);
         levelInCity() = info.m_Level;
     }
-    if (asked != UpgradeRequest::Info || info.m_CdEndTimeOfLevelUp > 0)
+    if (asked != UpgradeRequest::Info || !info.m_CdEndTimeOfLevelUp.IsOver())
         Post(EVENT_UPDATE_BASE_INFO);
 
     if (asked == UpgradeRequest::Upgrade || asked == UpgradeRequest::UpgradeForGold)
@@ -82,6 +82,10 @@ bool BuildingUpgrade::IsAtHighestLevel() const {
     const ConstantInfo* rules = Game().m_pConstantInfo;
     const UpgradeInfo* info = find();
     return rules && info && info->m_Level >= rules->*levelLimit;
+}
+
+bool BuildingUpgrade::IsTooLateFor(UpgradeRequest request) const {
+    return request == UpgradeRequest::EndCooling && make().m_CdEndTimeOfLevelUp.IsOver();
 }
 
 }  // namespace ZR

@@ -20,6 +20,8 @@ struct BuildingUpgrade {
     void TakeReply(UpgradeRequest asked, const ink::Json& data) const;
     void ReportPurchase(UpgradeRequest asked) const;  // if that request costs gold
     bool IsAtHighestLevel() const;
+    // The rest that the player wants to end for gold is over: he took his time with the answer.
+    bool IsTooLateFor(UpgradeRequest request) const;
 
     std::array<const char*, 4> commands;  // by UpgradeRequest
     UpgradeInfo* (*find)();               // null until the first reply

@@ -1,6 +1,5 @@
 #include "Classes/widgets/UpgradePanel.h"
 
-#include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
@@ -8,7 +7,6 @@
 #include "Classes/dispatch/Screen.h"
 #include "Classes/dispatch/Tracking.h"
 #include "Classes/records/PromptKinds.h"
-#include "engine/action.h"
 
 namespace ZR {
 
@@ -69,8 +67,8 @@ void UpgradePanel::Show(UpgradeRequest answered) {
     ShowLevel(*info);
     if (answered == UpgradeRequest::EndCooling) {
         m_pUpMenuItem->setEnabled(true);  // at the highest level it then says so
-    } else if (info->m_CdEndTimeOfLevelUp > 0) {
-        BeginCooling(*info);
+    } else if (!info->m_CdEndTimeOfLevelUp.IsOver()) {
+        BeginCooling();
     }
 }
 
@@ -85,29 +83,27 @@ void UpgradePanel::ShowLevel(const UpgradeInfo& info) {
 
 // --- Cooling ------------------------------------------------------------------------------------
 
-void UpgradePanel::BeginCooling(const UpgradeInfo& info) {
-    const int seconds = info.m_CdEndTimeOfLevelUp;
-    const int whole = info.m_CdMaxEndTimeOfLevelUp;
+void UpgradePanel::BeginCooling() {
     m_pCountDownSprite->setVisible(true);
     m_pUpMenuItem->setEnabled(false);
-    m_pCountDown->setText(Tools::GetTimeWithSecond(seconds));
-    m_pCDProgress->setPercentage(whole > 0 ? 100 * Tools::GaugeShare(seconds, whole) : 99.99f);
-    m_pCDProgress->runAction(ink::progressTo(float(seconds), 0));
+    CountDownCD();
     m_Screen.schedule(
-        kTimer, [this](float) { CountDownCD(); }, 1);
+        kTimer, [this](float) { CountDownCD(); }, 0);
 }
 
 void UpgradePanel::CountDownCD() {
-    UpgradeInfo& info = m_Building.make();
-    m_pCountDown->setText(Tools::GetTimeWithSecond(info.m_CdEndTimeOfLevelUp));
-    if (--info.m_CdEndTimeOfLevelUp > 0) return;
+    const UpgradeInfo& info = m_Building.make();
+    const Countdown& rest = info.m_CdEndTimeOfLevelUp;
+    const auto whole = static_cast<float>(info.m_CdMaxEndTimeOfLevelUp);
+    m_pCountDown->setText(Tools::GetTimeWithSecond(rest.SecondsLeft()));
+    m_pCDProgress->setPercentage(whole > 0 ? 100 * ink::toSeconds(rest.Left()) / whole : 99.99f);
+    if (!rest.IsOver()) return;
     EndCooling();
     ShowLevel(info);
 }
 
 void UpgradePanel::EndCooling() {
     m_Screen.unschedule(kTimer);
-    m_pCDProgress->stopAllActions();
     m_pCountDownSprite->setVisible(false);
 }
 

@@ -30,7 +30,7 @@ class UpgradePanel {
 
   private:
     void ShowLevel(const UpgradeInfo& info);
-    void BeginCooling(const UpgradeInfo& info);
+    void BeginCooling();
     void CountDownCD();
     void EndCooling();
     void OnMenuItemUpGrade();

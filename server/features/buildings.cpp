@@ -138,20 +138,19 @@ Json::Value lookAtCamp(Call& call) {
     Json::Value data = look<SupplyCamp>(call);
     data["getMoneyToNext"] = data["moneyToNext"];
     data.removeMember("moneyToNext");
-    // 1 would keep the collect button dead when the countdown ends before the player's eyes.
-    data["received"] = 0;
+    data["received"] = int(call.player().building(SupplyCamp).collectRest.runs(call.now()));
     tellForced(data, call.player());
     return data;
 }
 
 Json::Value collectMoney(Call& call) {
     Json::Value data = collect<SupplyCamp>(call);
-    data["received"] = 0;
+    data["received"] = 1;
     return data;
 }
 
 Json::Value collectMoneyByForce(Call& call) {
-    forceMoney(call.player());
+    forceMoney(call.player(), call.now());
     Json::Value data;
     tellForced(data, call.player());
     tellPurse(data, call.player(), {Resource::Money, Resource::Gold});

@@ -48,7 +48,7 @@ void tellBuildings(Json::Value& data, const PlayerState& player, Time now) {
     tell("shenBingKuInfo", BuildingKind::WeaponLibrary);
 
     Json::Value& camp = data["ziZhongYingInfo"];
-    camp["received"] = 0;
+    camp["received"] = int(player.building(BuildingKind::SupplyCamp).collectRest.runs(now));
     camp["lastReceiveTime"] = std::to_string(player.building(BuildingKind::SupplyCamp).collected);
     camp["forceReceiveTimes"] = player.today.moneyForced;
     data["juXianZhuangInfo"]["slot"] = player.innRooms;

@@ -110,7 +110,9 @@ void endCollectRest(PlayerState& player, BuildingKind kind, Time now) {
     rest.end();
 }
 
-void forceMoney(PlayerState& player) {
+void forceMoney(PlayerState& player, Time now) {
+    // Else collecting costs nothing.
+    if (!player.building(BuildingKind::SupplyCamp).collectRest.runs(now)) throw Refusal{BadRequest};
     pay(player, {.gold = goldToCollectNow(player, BuildingKind::SupplyCamp)});
     earnYield(player, BuildingKind::SupplyCamp);
     ++player.today.moneyForced;

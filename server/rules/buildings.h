@@ -27,8 +27,8 @@ void collect(PlayerState& player, BuildingKind kind, Time now);
 void showCollectGold(PlayerState& player, BuildingKind kind);
 int goldToCollectNow(const PlayerState& player, BuildingKind kind);
 void endCollectRest(PlayerState& player, BuildingKind kind, Time now);
-// The camp hands out copper for gold, as often as one likes, while its rest goes on.
-void forceMoney(PlayerState& player);
+// While the camp rests it hands out copper for gold, as often as one likes; the rest goes on.
+void forceMoney(PlayerState& player, Time now);
 
 // What a building adds to the wall, and the whole wall that a player fights behind.
 int wallShare(BuildingKind kind, int level);

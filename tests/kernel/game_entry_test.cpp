@@ -26,48 +26,49 @@ namespace {
 struct StaminaOverTime : testing::Test {
     StaminaOverTime() {
         KGlobalObject::Destory();
-        player().m_HpMax = 60;
+        player().m_HpMax = 120;
         KGlobalObject::GetInstance()->m_pConstantInfo.Make().m_AutoRecoverHpTime = 300;
-        ink::setWallClock([this] { return now; });
+        ink::setSteadyClock([this] { return now; });
     }
     ~StaminaOverTime() override {
-        ink::setWallClock({});
+        ink::setSteadyClock({});
         KGlobalObject::Destory();
     }
     static PlayerData& player() { return KGlobalObject::GetInstance()->m_pPlayerData.Make(); }
 
     const RunningCore core;
-    double now = 1'000'000;
+    ink::Ticks now = 1'000'000 * ink::kSecond;
 };
 
 }  // namespace
 
-TEST_F(StaminaOverTime, GrowsByAPointWhenItsCountdownIsOver) {
-    player().m_Hp = 59;
-    GameEntry::GetInstance()->HpCDCount(1);
-    EXPECT_EQ(player().m_Hp, 60);
-    EXPECT_EQ(player().m_CountDownOfRecoverHp, 299);
-    GameEntry::GetInstance()->HpCDCount(1);
-    EXPECT_EQ(player().m_CountDownOfRecoverHp, 299);
-}
-
-TEST_F(StaminaOverTime, IsCreditedForTheTimeAway) {
+TEST_F(StaminaOverTime, GrowsAsOnTheServerWhetherFramesRunOrNot) {
     struct Case {
-        int away, hp, countdown, vip;
+        int away, hp, countdown;
         int hpAfter, countdownAfter;
     };
     const Case cases[] = {
-        {1000, 40, 100, 0, 43, 300}, {10, 40, 20, 0, 40, 10},    {0, 110, 20, 2, 100, 20},
-        {36000, 40, 20, 1, 120, 20}, {-5000, 40, 20, 0, 40, 20},  // somebody set the clock back
+        {1000, 40, 100, 44, 300}, {10, 40, 20, 40, 10},      {20, 119, 20, 120, 300},
+        {3, 113, 20, 113, 17},    {36000, 40, 20, 120, 300},
     };
     for (const Case& one : cases) {
         player().m_Hp = one.hp;
-        player().m_CountDownOfRecoverHp = one.countdown;
-        player().m_VipLevel = one.vip;
+        player().m_CountDownOfRecoverHp = Countdown(one.countdown);
         GameEntry::GetInstance()->DoPause();
-        now += one.away;
+        now += one.away * ink::kSecond;
         GameEntry::GetInstance()->DoResume();
+        GameEntry::GetInstance()->HpCDCount(0);
         EXPECT_EQ(player().m_Hp, one.hpAfter) << one.away;
-        EXPECT_EQ(player().m_CountDownOfRecoverHp, one.countdownAfter) << one.away;
+        EXPECT_EQ(player().m_CountDownOfRecoverHp.SecondsLeft(), one.countdownAfter) << one.away;
     }
+}
+
+TEST_F(StaminaOverTime, BeginsAWholeWaitWhenSomeIsSpent) {
+    player().m_CountDownOfRecoverHp = Countdown(2);
+    player().m_Hp = player().m_HpMax;  // bought
+    GameEntry::GetInstance()->HpCDCount(0);
+    player().m_Hp -= 5;
+    now += 299 * ink::kSecond;
+    GameEntry::GetInstance()->HpCDCount(0);
+    EXPECT_EQ(player().m_Hp, 115);
 }

@@ -31,13 +31,11 @@ class CCBaiErGeLayer : public ActivityScreen {
 
     void OnMenuItemVisitClicked();
     void UpdateLayer(bool isAfterVisit);
-    void CountDownCD(float);
-    void ShowCD();
+    void ShowCD(float = 0);
 
     ink::Ref<ink::Label> m_pCanBaiTimesLable;  // the days of worship
     ink::Ref<ink::Label> m_pCanBaiTimesLabel;  // today's visits
     ink::Ref<ink::Label> m_pCDTimeLabel;
-    int m_CDRemain = 0;
 };
 
 const bool registered = RegisterScreen<CCBaiErGeLayer>({
@@ -62,7 +60,7 @@ void CCBaiErGeLayer::OnMenuItemVisitClicked() {
     PlayClick();
     if (Worship().m_WorshipTimes == kVisitsADay) {
         Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_WORSHIP_DAILY_LIMIT, 0);
-    } else if (m_CDRemain > 0) {
+    } else if (!Worship().m_CdTime.IsOver()) {
         Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_WORSHIP_NOT_YET, 0);
     } else {
         Request(Asked::Action, "runWorshipHero");
@@ -87,7 +85,7 @@ void CCBaiErGeLayer::TakeReply(const ink::Json& data, Asked asked) {
 }
 
 bool CCBaiErGeLayer::IsSpent() const {
-    return Worship().m_WorshipTimes >= kVisitsADay || Worship().m_CdTime > 0;
+    return Worship().m_WorshipTimes >= kVisitsADay || !Worship().m_CdTime.IsOver();
 }
 
 void CCBaiErGeLayer::UpdateLayer(bool isAfterVisit) {
@@ -103,23 +101,14 @@ void CCBaiErGeLayer::UpdateLayer(bool isAfterVisit) {
                             m_pBgSprite->contentSize().at(kSmokePlaces[visit]));
     }
 
-    m_CDRemain = std::max(worship.m_CdTime, 0);
     ShowCD();
-    schedule(&CCBaiErGeLayer::CountDownCD, 1);
+    schedule(&CCBaiErGeLayer::ShowCD);
 }
 
-// It shows the time before it counts: the first value stands for two seconds, and 0:0:1 is the
-// last.
-void CCBaiErGeLayer::CountDownCD(float) {
-    if (m_CDRemain == 0) return unschedule(&CCBaiErGeLayer::CountDownCD);
-    ShowCD();
-    --m_CDRemain;
-}
-
-void CCBaiErGeLayer::ShowCD() {
-    m_pCDTimeLabel->setText(std::to_string(m_CDRemain / 3600) + ":" +
-                            std::to_string(m_CDRemain / 60 % 60) + ":" +
-                            std::to_string(m_CDRemain % 60));
+void CCBaiErGeLayer::ShowCD(float) {
+    const int left = Worship().m_CdTime.SecondsLeft();
+    m_pCDTimeLabel->setText(std::to_string(left / 3600) + ":" + std::to_string(left / 60 % 60) +
+                            ":" + std::to_string(left % 60));
 }
 
 }  // namespace

@@ -123,9 +123,11 @@ void BuildingLayer::ShowCosts() {
 // --- What can be pressed ------------------------------------------------------------------------
 
 void BuildingLayer::Ask(const std::string& before, BuildingRequest request,
-                        const std::string& after) {
-    ShowConfirmView(*this, before + PriceOf(request) + after,
-                    {this, [this, request] { Request(request); }});
+                        const std::string& after, const CooldownView* rest) {
+    ShowConfirmView(*this, before + PriceOf(request) + after, {this, [this, request, rest] {
+                                                                   if (!rest || rest->IsShown())
+                                                                       Request(request);
+                                                               }});
 }
 
 void BuildingLayer::OnMenuItemCloseClicked() {
@@ -149,7 +151,8 @@ void BuildingLayer::OnControlButtonUpdateQuickClicked() {
     PlayClick();
     constexpr BuildingRequest request = BuildingRequest::EndUpgradeCD;
     if (m_Kind.checksGold && !CheckGold(StringUtil::IntValue(PriceOf(request)))) return;
-    Ask("是否花费", request, std::string("元宝结束") + m_Kind.upgradeRest + "冷却时间？");
+    Ask("是否花费", request, std::string("元宝结束") + m_Kind.upgradeRest + "冷却时间？",
+        &m_UpgradeRest);
 }
 
 }  // namespace ZR

@@ -53,7 +53,9 @@ class BuildingLayer : public Screen {
 
     void Request(BuildingRequest request);
     // Asks first whether the player wants to spend the gold; its amount stands between the texts.
-    void Ask(const std::string& before, BuildingRequest request, const std::string& after);
+    // The end of a rest is no longer bought when it is over.
+    void Ask(const std::string& before, BuildingRequest request, const std::string& after,
+             const CooldownView* rest = nullptr);
     virtual std::string PriceOf(BuildingRequest request) const;
 
     // Takes over the "data" of a good reply.

@@ -94,6 +94,8 @@ void ReadBuildingReply(BuildingRequest asked, const ink::Json& data, Zizhongying
     ReadProducing(asked, data, camp, kUserMoney);
     if (looked || asked == BuildingRequest::Collect)
         ReadRecord(data, camp, {{"received", &Zizhongying::m_Received}});
+    // While the camp rests, 1 says nothing more, and would outlast the rest.
+    if (!camp.m_CdEndTimeOfReceiving.IsOver()) camp.m_Received = 0;
     if (TellsLevel(asked)) {
         ReadRecord(data, camp,
                    {{"getMoney", &Zizhongying::m_GetMoney},

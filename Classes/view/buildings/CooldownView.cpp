@@ -2,12 +2,11 @@
 
 #include "Classes/Common/GeometryTools.h"
 #include "Classes/Common/LabelTools.h"
-#include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
 
 namespace ZR {
 
-CooldownView::CooldownView(ink::Node& screen, std::string& remaining, std::string& full,
+CooldownView::CooldownView(ink::Node& screen, const Countdown& remaining, const int& full,
                            std::function<void()> changed)
     : m_Screen(screen), m_Remaining(remaining), m_Full(full), m_Changed(std::move(changed)) {}
 
@@ -25,7 +24,7 @@ void CooldownView::ScaleFonts() {
 }
 
 void CooldownView::Update(bool readsFullAgain) {
-    if (StringUtil::IntValue(m_Remaining) < 1) {
+    if (m_Remaining.IsOver()) {
         Hide();
     } else if (!m_IsShown || readsFullAgain) {
         Show();
@@ -35,10 +34,10 @@ void CooldownView::Update(bool readsFullAgain) {
 void CooldownView::Show() {
     m_IsShown = true;
     m_pBgSprite->setVisible(true);
-    m_FullSeconds = StringUtil::IntValue(m_Full);
-    Draw(StringUtil::IntValue(m_Remaining));
+    m_FullSeconds = m_Full;
+    Refresh();
     m_Screen.schedule(
-        m_Timer, [this](float) { Tick(); }, 1);
+        m_Timer, [this](float) { Refresh(); }, 0);
     m_Changed();
 }
 
@@ -49,19 +48,11 @@ void CooldownView::Hide() {
     m_Changed();
 }
 
-void CooldownView::Draw(int seconds) {
+void CooldownView::Refresh() {
+    if (m_Remaining.IsOver()) return Hide();
+    const int seconds = m_Remaining.SecondsLeft();
     m_pTimeLable->setText(Tools::GetTimeWithSecond(seconds));
     m_pProgressSprite->setScaleX(Tools::GaugeShare(seconds, m_FullSeconds));
-}
-
-void CooldownView::Tick() {
-    const int seconds = StringUtil::IntValue(m_Remaining) - 1;
-    m_Remaining = std::to_string(seconds);
-    if (seconds < 0) {
-        Hide();
-    } else {
-        Draw(seconds);
-    }
 }
 
 }  // namespace ZR

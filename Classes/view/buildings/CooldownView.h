@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "Classes/records/Countdown.h"
 #include "engine/label.h"
 #include "engine/layout.h"
 #include "engine/sprite.h"
@@ -10,12 +11,11 @@
 namespace ZR {
 
 // CooldownView is the part of a building's screen that shows how long the building still rests: a
-// panel that comes and goes, with a time and a bar that shrinks. The seconds are counted down in
-// the building's record, where they stay when the screen closes.
+// panel that comes and goes, with a time and a bar that shrinks.
 class CooldownView {
   public:
-    // The record's texts, and what is to be done when the rest begins or ends.
-    CooldownView(ink::Node& screen, std::string& remaining, std::string& full,
+    // The record's members, and what is to be done when the rest begins or ends.
+    CooldownView(ink::Node& screen, const Countdown& remaining, const int& full,
                  std::function<void()> changed);
 
     // The layout calls its nodes "<prefix>BgSprite", "...ProgressSprite", "...TipLable" and
@@ -31,12 +31,11 @@ class CooldownView {
 
   private:
     void Show();
-    void Draw(int seconds);
-    void Tick();
+    void Refresh();
 
     ink::Node& m_Screen;
-    std::string& m_Remaining;
-    std::string& m_Full;
+    const Countdown& m_Remaining;
+    const int& m_Full;
     std::function<void()> m_Changed;
     std::string m_Timer;
 

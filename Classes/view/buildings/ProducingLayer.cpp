@@ -76,7 +76,7 @@ void ProducingLayer::OnControlButtonGainClicked() {
 
 void ProducingLayer::OnControlButtonGainQuickClicked() {
     PlayClick();
-    Ask("是否花费", BuildingRequest::CollectForGold, "元宝结束收取冷却时间？");
+    Ask("是否花费", BuildingRequest::CollectForGold, "元宝结束收取冷却时间？", &m_GainRest);
 }
 
 }  // namespace ZR

@@ -140,13 +140,11 @@ void CCSoulPromptLayer::TakeReply(DrawnSoulRequest asked, const ink::Json& data)
     if (asked == TakeForGold) RecordPurchase("花元宝收取武魂", GetDrawnSoul().m_GetSoulNeedGold);
 }
 
-// The cauldron is sealed in the city. It stays open only beneath the inn, whose frame closes it.
+// The cauldron's map stays open only beneath the inn, whose frame closes it.
 void CCSoulPromptLayer::Conclude(DrawnSoulRequest decision) {
     GetDrawnSoul().m_SoulDefId = 0;
-    if (auto* cauldron = KGlobalObject::Live<CCJuHunDingLayer>()) {
-        Game().m_pJuhunding.Make().m_CountDownOfSearchSoul = cauldron->GetSoulCDTime();
-        if (decision != Store) cauldron->removeFromParent();
-    }
+    auto* cauldron = KGlobalObject::Live<CCJuHunDingLayer>();
+    if (cauldron && decision != Store) cauldron->removeFromParent();
     Post(EVENT_UPDATE_BASE_INFO);
     removeFromParent();
     if (decision == Store) Post(EVENT_SHOW_ASTROLOGY_LAYER);

@@ -3,6 +3,8 @@
 #include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
+#include "Classes/records/Buildings.h"
+#include "Classes/view/cauldron/CCJuHunDingLayer.h"
 
 namespace ZR {
 
@@ -11,6 +13,11 @@ JuhundingSoulInfo& GetDrawnSoul() {
 }
 
 void ReadDrawnSoul(const ink::Json& data) {
+    // A draw seals the cauldron. That of the guide is free, and a soul that waits was drawn before.
+    const auto* cauldron = KGlobalObject::Live<CCJuHunDingLayer>();
+    if (cauldron && !Game().m_GuideMode && GetDrawnSoul().m_SoulDefId == 0)
+        Game().m_pJuhunding.Make().m_CountDownOfSearchSoul = Countdown(cauldron->GetSoulCDTime());
+
     ReadSoulInFull(data, GetDrawnSoul());
     ReadRecord(data, GetDrawnSoul(),
                {{"moneyPrice", &JuhundingSoulInfo::m_MoneyPrice},

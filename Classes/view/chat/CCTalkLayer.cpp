@@ -22,7 +22,7 @@ namespace {
 constexpr int REPLY_CODE_CHAT_TIMES_USED = 1141001;
 constexpr int kLongestLine = 25;  // characters
 constexpr float kPollSeconds = 6;
-constexpr int kRestSeconds = 2;  // between two lines of the player's
+constexpr int kRestSeconds = 3;  // between two lines of the player's
 constexpr float kPopUpSeconds = 0.25f;
 
 // By TalkRequest.
@@ -207,7 +207,7 @@ void CCTalkLayer::ParseAfterSendInfos(const ink::Json& data) {
     AppendNews(data);
     Talk().m_ChatMessageInfo.push_back(
         {.m_SenderId = GetPlayerData().m_UserId, .m_Message = ZBase64::Decode(m_SendMessage)});
-    m_LastSendTime = Tools::GetTimeStamp();
+    m_Rest = Countdown(kRestSeconds);
     UpdateLayer();
 }
 
@@ -225,7 +225,7 @@ void CCTalkLayer::OnMenuItemSend() {
     Tools::ReplaceInputNotLawful(text);
     m_SendMessage = ZBase64::Encode(text);
     if (!ink::isReadable(text)) return;
-    if (Tools::GetTimeStamp() - m_LastSendTime <= kRestSeconds) return WarnOfHaste();
+    if (!m_Rest.IsOver()) return WarnOfHaste();
     RequestTalkInfo(TalkRequest::Send);
     m_pEditBox->setText("");
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 #include "Classes/dispatch/OneRequest.h"
 #include "Classes/dispatch/ServerReply.h"
+#include "Classes/records/Countdown.h"
 #include "Classes/widgets/ListView.h"
 #include "Classes/widgets/MessageWindow.h"
 #include "engine/edit_box.h"
@@ -57,8 +57,8 @@ class CCTalkLayer : public Screen {
     ink::Weak<MessageWindow> m_pOffer;
 
     OneRequest<TalkRequest> m_Request{*this};
-    std::string m_SendMessage;         // encoded
-    std::int64_t m_LastSendTime = -1;  // when the player's last line came into the list
+    std::string m_SendMessage;  // encoded
+    Countdown m_Rest;           // since the player's last line came into the list
 };
 
 }  // namespace ZR

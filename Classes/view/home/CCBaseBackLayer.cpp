@@ -227,13 +227,6 @@ void CCBaseBackLayer::UpdateBuildInfo(int building) {
     const std::optional<int> number = PictureNumber(building);
     if (!number || !m_BuildSprites[building]) return;
     ShowPicture(building, *number);
-    if (building == SOUL_CAULDRON) {
-        if (Game().m_pJuhunding->m_CountDownOfSearchSoul >= 1) {
-            ShowZhaohunCDView();
-        } else {
-            HiddenZhaohunCDView();
-        }
-    }
     // The land grows with its wall.
     if (building == TOWN_WALL && *number > 1) {
         m_pBgSprite->setPicture("bg_base" + std::to_string(*number) + ".jpg");

@@ -98,8 +98,6 @@ class CCBaseBackLayer : public Screen, public CityHost {
     void SunShine(float = 0);
     void RequestMarQueeInfo(float = 0);
     void AddSealBoard();
-    void ShowZhaohunCDView();
-    void HiddenZhaohunCDView();
     void CDZhaohunCountdown(float);
     void WelcomeToArena();
 

@@ -89,34 +89,19 @@ void CCBaseBackLayer::AddSealBoard() {
     m_pZhaohunCDSprite = ink::Sprite::create("lqsj.png");
     m_pZhaohunCDSprite->setPosition(
         m_BuildSprites[SOUL_CAULDRON]->contentSize().at({0.503f, 0.335f}));
-    m_pZhaohunCDSprite->setVisible(false);
     m_BuildSprites[SOUL_CAULDRON]->addChild(m_pZhaohunCDSprite);
 
     m_pZhaohunCDLabel = ink::Label::create("", Tools::kUsualFont, 20);
     Tools::ScaleFont(*m_pZhaohunCDLabel);
     Tools::AddAt(*m_pZhaohunCDSprite, m_pZhaohunCDLabel, {0.51f, 0.506f});
-}
-
-void CCBaseBackLayer::ShowZhaohunCDView() {
-    const Juhunding& cauldron = *Game().m_pJuhunding;
-    m_pZhaohunCDSprite->setVisible(true);
-    m_pZhaohunCDLabel->setText(Tools::GetTimeWithSecond(cauldron.m_CountDownOfSearchSoul));
-    schedule(&CCBaseBackLayer::CDZhaohunCountdown, 1);
-}
-
-void CCBaseBackLayer::HiddenZhaohunCDView() {
-    m_pZhaohunCDSprite->setVisible(false);
-    unschedule(&CCBaseBackLayer::CDZhaohunCountdown);
+    schedule(&CCBaseBackLayer::CDZhaohunCountdown);
 }
 
 void CCBaseBackLayer::CDZhaohunCountdown(float) {
-    int& left = Game().m_pJuhunding->m_CountDownOfSearchSoul;
-    --left;
-    if (left < 0) {
-        HiddenZhaohunCDView();
-    } else {
-        m_pZhaohunCDLabel->setText(Tools::GetTimeWithSecond(left));
-    }
+    const Juhunding* cauldron = Game().m_pJuhunding;
+    const int left = cauldron ? cauldron->m_CountDownOfSearchSoul.SecondsLeft() : 0;
+    m_pZhaohunCDSprite->setVisible(left > 0);
+    m_pZhaohunCDLabel->setText(Tools::GetTimeWithSecond(left));
 }
 
 // --- Yields that wait ---------------------------------------------------------------------------

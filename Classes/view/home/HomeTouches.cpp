@@ -104,7 +104,7 @@ void CCBaseBackLayer::GC_OnMenuItemClicked(const ink::Touch* touch) {
 void CCBaseBackLayer::OnBuildingClicked(Building building) {
     PlayClick();
     const Juhunding* cauldron = Game().m_pJuhunding;
-    const bool isSealed = cauldron && cauldron->m_CountDownOfSearchSoul > 0;
+    const bool isSealed = cauldron && !cauldron->m_CountDownOfSearchSoul.IsOver();
     if (building == SOUL_CAULDRON && isSealed) return;
     if (building == SOUL_INN) {
         Post(kDoors[building].opens, 1);

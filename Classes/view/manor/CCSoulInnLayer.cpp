@@ -161,7 +161,7 @@ void CCSoulInnLayer::UpdateLayer() {
     Tools::RunLayerShowUpAction(GetFramePanel());
     // An inn without any room still has a row for its offers.
     m_pTableView->Show(limit == 0 ? kColumns : m_OpenSlotCount + m_HasLockedSlot);
-    schedule(&CCSoulInnLayer::CountDownCD, 1);
+    schedule(&CCSoulInnLayer::CountDownCD);
 }
 
 ink::Ref<ink::Node> CCSoulInnLayer::MakeSlot(int slot) {
@@ -208,13 +208,12 @@ void CCSoulInnLayer::Vacate(int slot) {
 void CCSoulInnLayer::CountDownCD(float) {
     for (int slot = 0; SoulInnInfo* offer = OfferAt(slot); ++slot) {
         if (offer->m_SoulDefId == 0) continue;
-        if (offer->m_CountDownOfExpiration <= 0) {
+        if (offer->m_CountDownOfExpiration.IsOver()) {
             Vacate(slot);
             continue;
         }
         auto* room = dynamic_cast<SoulSprite*>(m_pTableView->GetItem(slot));
-        if (room) room->ShowTimeLeft(offer->m_CountDownOfExpiration);
-        --offer->m_CountDownOfExpiration;
+        if (room) room->ShowTimeLeft(offer->m_CountDownOfExpiration.SecondsLeft());
     }
 }
 

@@ -126,7 +126,7 @@ void CCBaseMenuTopLayer::ShowStamina() {
     m_pHpCDLable->setVisible(player.m_Hp < player.m_HpMax);
     if (!m_pHpCDLable->isVisible()) return;
     // Hours are left out: the next point never takes that long.
-    const std::string time = Tools::GetTimeWithSecond(player.m_CountDownOfRecoverHp);
+    const std::string time = Tools::GetTimeWithSecond(player.m_CountDownOfRecoverHp.SecondsLeft());
     const std::vector<std::string> parts = StringUtil::Split(time, "时");
     m_pHpCDLable->setText(parts.size() > 1 ? parts[1] : "");
 }

@@ -1,6 +1,7 @@
 #include "Classes/view/profile/CCPlayerInforOperateLayer.h"
 
 #include "Classes/Common/PopupActions.h"
+#include "Classes/dispatch/BuyStamina.h"
 #include "Classes/dispatch/Purse.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -122,7 +123,7 @@ void CCPlayerInforOperateLayer::ShowWindow(const std::string& text,
 void CCPlayerInforOperateLayer::OKCallback() {
     if (m_IsBuying) {
         Post(EVENT_SHOW_TIP_MSG, "非常感谢");
-    } else if (MayBuy()) {
+    } else if (MayBuy() && !TellFullStamina()) {  // it may have grown while the window was open
         RequestAddHp();
     } else {
         CloseCallback();

@@ -26,6 +26,7 @@ std::function<void()> Sends(InnRequest request, int gold = 0) {
 
 std::function<void()> Sends(UpgradeRequest request, int gold = 0) {
     return [=] {
+        if (kManorUpgrade.IsTooLateFor(request)) return;
         auto* manor = GameEventProcessCenter::FindScreen<ManorUpgradeHost>();
         if (CheckGold(gold) && manor) manor->RequestJuxianzhuangUpInfo(request);
     };

@@ -132,6 +132,7 @@ std::optional<PromptLayer::Prompt> CCRemoveWeedLayer::DescribeLibrary() {
     if (!library) return std::nullopt;
     const auto ask = [this](const std::string& text, UpgradeRequest request) {
         const auto send = [this, request] {
+            if (kLibraryUpgrade.IsTooLateFor(request)) return Close();
             m_LibraryRequest.Send(request,
                                   kLibraryUpgrade.MakeRequest(PACK_WEAPON_UP_MONEY_INFO, request));
         };

@@ -216,7 +216,7 @@ TEST(Worship, ThreeVisitsWithWaitsBetween) {
     player.show(EVENT_SHOW_CAN_BAI_LAYER);
     player.wait(1);
     act(player, kShrine);
-    for (const char* time : {"0:10:0", "0:10:0", "0:9:59"}) {
+    for (const char* time : {"0:10:0", "0:9:59", "0:9:58"}) {
         EXPECT_EQ(player.text(kShrine, "m_pCDTimeLabel"), time);
         player.wait(1);
     }

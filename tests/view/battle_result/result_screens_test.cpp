@@ -35,7 +35,7 @@ struct Fighter : Player {
         holdReplies();
         me.m_Hp = 20;
         me.m_HpMax = 30;
-        me.m_CountDownOfRecoverHp = 600;
+        me.m_CountDownOfRecoverHp = Countdown(600);
         game().m_pConstantInfo.Make().m_FightUserHpCostOfStage = kCost;
         game().m_pConstantInfo->m_FightUserHpCostOfBossStage = kEliteCost;
         game().m_BattleType = kind;

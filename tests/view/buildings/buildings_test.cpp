@@ -190,19 +190,14 @@ TEST_F(BuildingsTest, YieldGoodsAndThenRest) {
     EXPECT_EQ(toldAnalytics(EVENT_TALKING_DATA_PURCHASE).size(), 2u);  // none for the camp's copper
 }
 
-TEST_F(BuildingsTest, CountTheRestDownInTheRecord) {
+TEST_F(BuildingsTest, CountTheirRestsDown) {
     ASSERT_TRUE(openMill(R"("cdEndTimeOfLevelUp": "2", "cdMaxEndTimeOfLevelUp": 8)"));
-    const std::string& left = state().m_pBaimufang->m_CdEndTimeOfLevelUp;
     const ink::Node& bar = *player.node(kMill, "m_pUpdateProgressSprite");
     EXPECT_EQ(bar.scaleX(), 0.25f);
     player.wait(1);
     EXPECT_EQ(text(kMill, "m_pUpdateTimeLable"), "0时0分1秒");
     player.wait(1);
-    EXPECT_EQ(bar.scaleX(), 0);
-    EXPECT_TRUE(isSeen(kMill, "m_pUpdateBgSprite"));
-    player.wait(1);
     EXPECT_FALSE(isSeen(kMill, "m_pUpdateBgSprite"));
-    EXPECT_EQ(left, "-1");
 
     ASSERT_TRUE(openMill(R"("cdEndTimeOfReceiving": 5)"));  // of unknown length
     EXPECT_EQ(player.node(kMill, "m_pGainProgressSprite")->scaleX(), 0);

@@ -85,7 +85,7 @@ TEST_F(CauldronTest, ASummonedSoulIsTakenAndTheCauldronSealed) {
     EXPECT_FALSE(player.screen(kSoul) || player.screen(kMap));
     EXPECT_EQ(player.server.player().souls.size(), souls + 1);
     EXPECT_EQ(me.m_Money, player.server.player().purse.money);
-    EXPECT_NEAR(state().m_pJuhunding->m_CountDownOfSearchSoul, 120, 1);
+    EXPECT_NEAR(state().m_pJuhunding->m_CountDownOfSearchSoul.SecondsLeft(), 118, 1);
 }
 
 TEST_F(CauldronTest, ATapOnARegionNeedsStaminaAndASteadyFinger) {

@@ -118,7 +118,7 @@ TEST(HomeCity, BuildingsLookLikeTheirLevel) {
     Juhunding& cauldron = *city.game.m_pJuhunding;
     for (const auto& [status, points, number] :
          {std::tuple{7, 10, 3}, {7, 9, 1}, {0, 10, 1}, {99, 10, 1}}) {  // there is no picture 34
-        cauldron = {status, 10, points, 0};
+        cauldron = {status, 10, points, {}};
         city.update();
         EXPECT_TRUE(shows(city.building(CCBaseBackLayer::SOUL_CAULDRON),
                           "xianglu" + std::to_string(number) + ".png"))
@@ -170,18 +170,15 @@ TEST(HomeCity, TheSealedCauldronCountsDownAndOpensAtZero) {
         city.tap(city.middleOf(city.building(CCBaseBackLayer::SOUL_CAULDRON)));
         return city.posted(EVENT_SHOW_JUHUNDING_LAYER).size();
     };
-    city.game.m_pJuhunding->m_CountDownOfSearchSoul = 2;
-    city.update();
+    city.game.m_pJuhunding->m_CountDownOfSearchSoul = Countdown(2);
+    city.wait(0.02);
     EXPECT_TRUE(city.reads("0时0分2秒"));
     EXPECT_EQ(tapCauldron(), 0u);
     city.wait(1);
     EXPECT_TRUE(city.reads("0时0分1秒"));
     city.wait(1);
-    EXPECT_TRUE(city.reads("0时0分0秒"));
+    EXPECT_FALSE(city.reads("0时0分"));
     EXPECT_EQ(tapCauldron(), 1u);
-    city.wait(2);
-    EXPECT_FALSE(city.reads("0分0秒"));
-    EXPECT_EQ(city.game.m_pJuhunding->m_CountDownOfSearchSoul, -1);
 }
 
 TEST(HomeCity, TheMapIsDraggedToTheLeftOnly) {

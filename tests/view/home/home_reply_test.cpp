@@ -63,7 +63,7 @@ TEST_F(HomeReplyTest, TheServersReplyFillsTheGameState) {
     EXPECT_GT(player.m_Exp, player.m_ExpCurrent);
     EXPECT_LT(player.m_Exp, player.m_ExpNextNum);
     EXPECT_EQ(state().m_pZhongjunzhang->m_Level, 29);
-    EXPECT_EQ(state().m_pBaimufang->m_CdEndTimeOfReceiving, "0");
+    EXPECT_TRUE(state().m_pBaimufang->m_CdEndTimeOfReceiving.IsOver());
     EXPECT_GT(state().m_pJuhunding->m_HaveSoulPoint, 0);
     EXPECT_GT(state().m_pJuxianzhuang->m_Slot, 0);
     EXPECT_EQ(state().m_pBuildStatusInfo->m_GetMineralStatus, 1);
@@ -88,7 +88,7 @@ TEST_F(HomeReplyTest, WhatIsMissingStaysAndWhatIsEmptyGoes) {
     EXPECT_TRUE(readData(R"("zhongJunZhangInfo": {"level": 3, "cdEndTimeOfLevelUp": 70},
         "userInfo": {"hp": 150, "hpCurrent": 120}, "soulInfo": [{"soulId": 8}, {"soulId": 9}])"));
     EXPECT_EQ(state().m_pPlayerData->m_Hp, 120);
-    EXPECT_EQ(state().m_pZhongjunzhang->m_CdEndTimeOfLevelUp, "70");
+    EXPECT_EQ(state().m_pZhongjunzhang->m_CdEndTimeOfLevelUp.SecondsLeft(), 70);
 
     EXPECT_TRUE(readData(R"("baiMuFangInfo": {}, "userInfo": null, "soulInfo": null)"));
     EXPECT_TRUE(read("{}"));  // good without a code, too
@@ -166,12 +166,12 @@ TEST_F(HomeReplyTest, TheBuildingsRepliesFillTheirRecords) {
     ask(BuildingRequest::Upgrade, "upgradeForBaiMuFang", mill);
     EXPECT_EQ(mill.m_Level, 2);
     EXPECT_EQ(player.m_Money, 5000 - cost);
-    EXPECT_NE(mill.m_CdEndTimeOfLevelUp, "0");
-    EXPECT_EQ(mill.m_CdMaxEndTimeOfLevelUp, mill.m_CdEndTimeOfLevelUp);
+    EXPECT_GT(mill.m_CdMaxEndTimeOfLevelUp, 0);
+    EXPECT_EQ(mill.m_CdEndTimeOfLevelUp.SecondsLeft(), mill.m_CdMaxEndTimeOfLevelUp);
     const int wood = player.m_Wood;
     ask(BuildingRequest::Collect, "getWoodForBaiMuFang", mill);
     EXPECT_EQ(player.m_Wood, wood + mill.m_GetWood);
-    EXPECT_EQ(mill.m_CdMaxEndTimeOfReceiving, mill.m_CdEndTimeOfReceiving);
+    EXPECT_EQ(mill.m_CdEndTimeOfReceiving.SecondsLeft(), mill.m_CdMaxEndTimeOfReceiving);
 
     ask(BuildingRequest::UpgradeForGold, "upgradeForZhongJunZhangGold", tent);
     EXPECT_GT(tent.m_WallEndurance, 0);
@@ -180,15 +180,14 @@ TEST_F(HomeReplyTest, TheBuildingsRepliesFillTheirRecords) {
     ask(BuildingRequest::EndUpgradeCD, "clearCooling", tent);
     EXPECT_GT(tent.m_CdEndTimeOfLevelUpNeedGold, 0);
     EXPECT_EQ(player.m_Gold, gold - tent.m_CdEndTimeOfLevelUpNeedGold);
-    EXPECT_EQ(tent.m_CdEndTimeOfLevelUp, "0");
+    EXPECT_TRUE(tent.m_CdEndTimeOfLevelUp.IsOver());
 
     ask(BuildingRequest::Info, "getZiZhongYingInfo", camp);
     EXPECT_GT(camp.m_GetMoneyToNext, camp.m_GetMoney);
     ask(BuildingRequest::Collect, "getMoneyForZiZhongYing", camp);
-    const std::string rest = camp.m_CdEndTimeOfReceiving;
     ask(BuildingRequest::CollectForGold, "forcedGetMoneyForZiZhongYing", camp);
     EXPECT_EQ(camp.m_ForceReceiveTimes, 1);
-    EXPECT_EQ(camp.m_CdEndTimeOfReceiving, rest);  // it goes on
+    EXPECT_FALSE(camp.m_CdEndTimeOfReceiving.IsOver());  // it goes on
     EXPECT_EQ(player.m_Money, 5000 - cost + 2 * camp.m_GetMoney);
     ask(BuildingRequest::Upgrade, "upgradeForZiZhongYing", camp);
     EXPECT_GT(camp.m_GetMoneyToNext, camp.m_GetMoney);

@@ -143,7 +143,7 @@ TEST_F(InnTest, OffersRunOutAlsoOutOfViewAndBeneathTheDialog) {
     EXPECT_FALSE(roomOf(player, 11));
     EXPECT_EQ(state().m_SoulInnInfos.front().m_SoulDefId, 0);
     EXPECT_EQ(state().m_SoulInnInfos.back().m_SoulDefId, 0);
-    EXPECT_TRUE(player.reads("0时1分28秒") && player.reads("无"));
+    EXPECT_TRUE(player.reads("0时1分27秒") && player.reads("无"));
 
     press(kCharge, "m_pFunctionMenu", 2);
     EXPECT_EQ(player.server.last("getSoulGoldForJuXianZhuangInn").text("soulDefId"), "1");

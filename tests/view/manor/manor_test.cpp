@@ -129,7 +129,7 @@ TEST_F(ManorTest, AsksByWhatThePlayerCanPay) {
 TEST_F(ManorTest, CoolsDownByItself) {
     openUpgrade(R"("level": 3, "cdEndTimeOfLevelUp": 3, "cdMaxEndTimeOfLevelUp": 4)");
     player.wait(2.5);
-    EXPECT_TRUE(player.reads("0时0分2秒"));
+    EXPECT_TRUE(player.reads("0时0分1秒"));
     EXPECT_FALSE(canUpgrade());
     player.wait(0.6);
     EXPECT_FALSE(isCooling());

@@ -37,7 +37,7 @@ class City : public Player {
         me.m_Mineral = 28750;
         me.m_Hp = 80;
         me.m_HpMax = 100;
-        me.m_CountDownOfRecoverHp = 330;
+        me.m_CountDownOfRecoverHp = Countdown(330);
         game.m_GuideStep = 40;
         for (const auto& [id, ball] : {std::pair{3, 1}, {62, 2}, {117, 4}, {5, 9}})
             game.m_SoulInfos.push_back(soul(id, ball));

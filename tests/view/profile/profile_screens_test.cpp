@@ -37,6 +37,7 @@ class Lord : public Player {
   public:
     explicit Lord(ink::Size window = {1136, 640}) : Player({window, oldHand()}), me(logIn()) {
         me.m_AvatarId = 5;
+        me.m_HpMax = 120;
         me.m_Name = "卧龙岗主";
         ink::Scene* scene = GameEventProcessCenter::SwitchToEmptyScene();
         const auto ground = ink::Sprite::create("bg_base1.jpg");

@@ -177,7 +177,7 @@ TEST_F(PromptsTest, TheLibraryIsUpgradedAndHurriedByItsPrompt) {
 
     EXPECT_EQ(beneath->told, "library2library3");
     EXPECT_EQ(me.m_Gold, 21);
-    EXPECT_EQ(state().m_pWeaponUpInfo->m_CdEndTimeOfLevelUp, 0);
+    EXPECT_TRUE(state().m_pWeaponUpInfo->m_CdEndTimeOfLevelUp.IsOver());
     const std::vector<EVENT> purchases = player.posted(EVENT_TALKING_DATA_PURCHASE);
     ASSERT_EQ(purchases.size(), 2u);
     EXPECT_EQ(purchases[0].Text(0), "花元宝强制升级神兵库_1_70");
