@@ -28,9 +28,9 @@ class LayoutOwner {
 };
 
 // Bindings is the table by which a screen finds its layout's nodes and handlers: name to member,
-// name to function.
+// name to function. Most members enter themselves, see Bound.
 //
-//   bindings.member("closeMenu", closeMenu_);  // a Ref<Menu> of the screen
+//   bindings.member("star" + std::to_string(i), stars_[i]);  // a Ref<Sprite> of the screen
 //   bindings.menuItem("onClose", {this, &Dialog::close});
 class Bindings {
   public:
@@ -69,6 +69,16 @@ class Bindings {
     std::unordered_map<std::string, Member> members_;
     std::unordered_map<std::string, Callback<Node*>> menuItems_;
     std::unordered_map<std::string, Callback<Node*, unsigned>> controls_;
+};
+
+// Bound is a Ref that the layout fills with the node of that name:
+//
+//   Bound<Menu> closeMenu_{bindings_, "closeMenu"};
+template <class T>
+class Bound : public Ref<T> {
+  public:
+    Bound(Bindings& names, std::string name) { names.member(std::move(name), *this); }
+    using Ref<T>::operator=;
 };
 
 using RootMaker = std::function<Ref<Node>()>;

@@ -35,13 +35,6 @@ bool IsBeneathDialog(const ink::Node& bubble) {
 
 }  // namespace
 
-GCWelcomDialog::GCWelcomDialog() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pTextLabel", m_pTextLabel);
-    Bind().member("m_pPoint", m_pPoint);
-    Bind().member("m_pControlPoint", m_pControlPoint);
-}
-
 GCWelcomDialog::~GCWelcomDialog() {
     ContinueGuide();
 }

@@ -12,7 +12,6 @@ namespace ZR {
 // city greets with it, and the new player's guide; the guide is told when it has gone.
 class GCWelcomDialog : public Screen {
   public:
-    GCWelcomDialog();
     ~GCWelcomDialog() override;
 
     void OnOpened(const EVENT& event) override;  // its argument is the text
@@ -25,10 +24,10 @@ class GCWelcomDialog : public Screen {
     void Initialization() override;
 
   private:
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Label> m_pTextLabel;
-    ink::Ref<ink::Node> m_pPoint;         // where the arrow jumps
-    ink::Ref<ink::Node> m_pControlPoint;  // where the button stands
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Label> m_pTextLabel{Bind(), "m_pTextLabel"};
+    ink::Bound<ink::Node> m_pPoint{Bind(), "m_pPoint"};                // where the arrow jumps
+    ink::Bound<ink::Node> m_pControlPoint{Bind(), "m_pControlPoint"};  // where the button stands
     ink::Ref<ink::ControlButton> m_pCenterButton;
 };
 

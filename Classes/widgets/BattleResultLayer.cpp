@@ -11,7 +11,6 @@
 namespace ZR {
 
 BattleResultLayer::BattleResultLayer(std::string fanfare) : m_Fanfare(std::move(fanfare)) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
     if (!m_Fanfare.empty()) Audio().preloadEffect(m_Fanfare);
 }
 

@@ -35,7 +35,7 @@ class BattleResultLayer : public Screen {
     // The gauntlet's screen comes over this one, and starts its next floor on the same scene.
     static void ContinueGauntlet();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
 
   private:
     std::string m_Fanfare;

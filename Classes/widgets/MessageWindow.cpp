@@ -28,12 +28,6 @@ constexpr float kTextFloor = 0.25f;
 
 }  // namespace
 
-MessageWindow::MessageWindow() {
-    Bind().member("m_pCloseMenu", m_pCloseMenu);
-    Bind().member("m_pOKMenu", m_pOKMenu);
-    Bind().member("m_pCancelMenu", m_pCancelMenu);
-}
-
 MessageWindow* MessageWindow::Show(ink::Node& owner, const Options& options) {
     const ink::Ref<MessageWindow> window = ink::make<MessageWindow>();
     window->SetClass("MessageWindow", TouchStyle{});

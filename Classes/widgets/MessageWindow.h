@@ -47,7 +47,6 @@ class MessageWindow : public Screen {
         void (*closeSound)() = PlayClose;
     };
 
-    MessageWindow();
     // Opens one over a screen. It covers the whole window wherever that screen stands, and goes
     // with it. Handlers name their owner, as all callbacks do: `{this, &CCVipLayer::RequestGift}`.
     static MessageWindow* Show(ink::Node& owner, const Options& options);
@@ -72,9 +71,9 @@ class MessageWindow : public Screen {
 
     ink::Ref<ink::Sprite> m_pWindow;
     ink::Ref<ink::Label> m_pText;
-    ink::Ref<ink::Menu> m_pCloseMenu;
-    ink::Ref<ink::Menu> m_pOKMenu;
-    ink::Ref<ink::Menu> m_pCancelMenu;
+    ink::Bound<ink::Menu> m_pCloseMenu{Bind(), "m_pCloseMenu"};
+    ink::Bound<ink::Menu> m_pOKMenu{Bind(), "m_pOKMenu"};
+    ink::Bound<ink::Menu> m_pCancelMenu{Bind(), "m_pCancelMenu"};
     bool m_ShrinksAway = true;
 };
 

@@ -18,10 +18,6 @@ const bool registered = RegisterScreen<CCChannelLoginLayer>({
 }  // namespace
 
 CCChannelLoginLayer::CCChannelLoginLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pAccountPlace", m_pAccountPlace);
-    Bind().member("m_pMenuLogin", m_pMenuLogin);
-    Bind().member("m_pMenuClose", m_pMenuClose);
     Bind().menuItem("OnMenuItemLoginClicked", {this, &CCChannelLoginLayer::OnMenuItemLoginClicked});
     Bind().menuItem("OnMenuItemCloseClicked", {this, &CCChannelLoginLayer::OnMenuItemCloseClicked});
 }

@@ -23,10 +23,10 @@ class CCChannelLoginLayer : public Screen {
     void OnMenuItemLoginClicked();
     void OnMenuItemCloseClicked();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pAccountPlace;
-    ink::Ref<ink::Menu> m_pMenuLogin;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pAccountPlace{Bind(), "m_pAccountPlace"};
+    ink::Bound<ink::Menu> m_pMenuLogin{Bind(), "m_pMenuLogin"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
     ink::Ref<ink::EditBox> m_pAccount;
     ink::Callback<std::string> m_Chosen;
 };

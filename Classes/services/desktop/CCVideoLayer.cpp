@@ -25,9 +25,6 @@ const bool registered = RegisterScreen<CCVideoLayer>({
 }  // namespace
 
 CCVideoLayer::CCVideoLayer() {
-    Bind().member("m_pScenery", m_pScenery);
-    Bind().member("m_pLine", m_pLine);
-    Bind().member("m_pMenuSkip", m_pMenuSkip);
     Bind().menuItem("OnMenuItemSkipClicked", {this, &CCVideoLayer::OnMenuItemSkipClicked});
 }
 

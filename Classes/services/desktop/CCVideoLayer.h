@@ -17,9 +17,9 @@ class CCVideoLayer : public Screen {
     void TellNextLine(float = 0);
     void OnMenuItemSkipClicked();
 
-    ink::Ref<ink::Sprite> m_pScenery;
-    ink::Ref<ink::Label> m_pLine;
-    ink::Ref<ink::Menu> m_pMenuSkip;
+    ink::Bound<ink::Sprite> m_pScenery{Bind(), "m_pScenery"};
+    ink::Bound<ink::Label> m_pLine{Bind(), "m_pLine"};
+    ink::Bound<ink::Menu> m_pMenuSkip{Bind(), "m_pMenuSkip"};
     std::size_t m_Told = 0;
 };
 

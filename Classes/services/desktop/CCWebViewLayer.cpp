@@ -38,9 +38,6 @@ const bool registered = RegisterScreen<CCWebViewLayer>({
 }  // namespace
 
 CCWebViewLayer::CCWebViewLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pPagePlace", m_pPagePlace);
-    Bind().member("m_pMenuClose", m_pMenuClose);
     Bind().menuItem("OnMenuItemCloseClicked", {this, &CCWebViewLayer::OnMenuItemCloseClicked});
 }
 

@@ -21,9 +21,9 @@ class CCWebViewLayer : public Screen {
     void Initialization() override;
     void OnMenuItemCloseClicked();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pPagePlace;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pPagePlace{Bind(), "m_pPagePlace"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
     ink::Ref<ink::Node> m_pPage;  // its upper edge is its place
     float m_PageHeight = 0;
 };

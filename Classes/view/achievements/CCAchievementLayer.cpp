@@ -41,14 +41,14 @@ class CCAchievementLayer : public Screen {
     void Turn(int pages);
     void SetPage(int page);
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pUpBar;
-    ink::Ref<ink::Sprite> m_pDownBox;
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::Menu> m_pMenuPage;
-    ink::Ref<ink::Label> m_pLastPageTTF;
-    ink::Ref<ink::Label> m_pNextPageTTF;
-    ink::Ref<ink::Label> m_pPageNumberTTF;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pUpBar{Bind(), "m_pUpBar"};
+    ink::Bound<ink::Sprite> m_pDownBox{Bind(), "m_pDownBox"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::Menu> m_pMenuPage{Bind(), "m_pMenuPage"};
+    ink::Bound<ink::Label> m_pLastPageTTF{Bind(), "m_pLastPageTTF"};
+    ink::Bound<ink::Label> m_pNextPageTTF{Bind(), "m_pNextPageTTF"};
+    ink::Bound<ink::Label> m_pPageNumberTTF{Bind(), "m_pPageNumberTTF"};
     ink::Ref<ListView> m_pStrip;
     ink::Ref<ListView> m_pList;
 
@@ -90,14 +90,6 @@ void ReadAchievements(const ink::Json& data, AchievementLayerInfo& info) {
 }
 
 CCAchievementLayer::CCAchievementLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pUpBar", m_pUpBar);
-    Bind().member("m_pDownBox", m_pDownBox);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pMenuPage", m_pMenuPage);
-    Bind().member("m_pLastPageTTF", m_pLastPageTTF);
-    Bind().member("m_pNextPageTTF", m_pNextPageTTF);
-    Bind().member("m_pPageNumberTTF", m_pPageNumberTTF);
     Bind().menuItem("OnMenuItemClose", {this, &CCAchievementLayer::OnMenuItemClose});
     Bind().menuItem("OnMenuItemLastPage", {this, &CCAchievementLayer::OnMenuItemLastPage});
     Bind().menuItem("OnMenuItemNextPage", {this, &CCAchievementLayer::OnMenuItemNextPage});

@@ -6,9 +6,6 @@
 namespace ZR {
 
 ActivityScreen::ActivityScreen(const Activity& activity) : m_Activity(activity) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pBeginItem", m_pBeginItem);
-    Bind().member("m_pMenuItemClose", m_pMenuItemClose);
     Bind().menuItem(activity.closeHandler, {this, &ActivityScreen::Close});
 }
 

@@ -42,9 +42,9 @@ class ActivityScreen : public Screen {
     virtual bool IsSpent() const = 0;
     virtual void OnClosed() {}
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::MenuItem> m_pBeginItem;
-    ink::Ref<ink::MenuItem> m_pMenuItemClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::MenuItem> m_pBeginItem{Bind(), "m_pBeginItem"};
+    ink::Bound<ink::MenuItem> m_pMenuItemClose{Bind(), "m_pMenuItemClose"};
 
   private:
     void Close();

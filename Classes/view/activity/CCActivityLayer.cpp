@@ -75,16 +75,6 @@ int IconCount() {
 
 }  // namespace
 
-CCActivityLayer::CCActivityLayer() {
-    Bind().member("m_pActivityBg", m_pActivityBg);
-    Bind().member("m_pSpritePosition1", m_pSpritePosition1);
-    Bind().member("m_pSpritePosition2", m_pSpritePosition2);
-    Bind().member("m_pSpritePosition3", m_pSpritePosition3);
-    Bind().member("m_pFlickerBlock", m_pFlickerBlock);
-    Bind().member("m_pArrowBgSprite", m_pArrowBgSprite);
-    Bind().member("m_pArrowSprite", m_pArrowSprite);
-}
-
 void CCActivityLayer::Initialization() {
     setVisible(false);
     m_pActivityBg->setAnchor({1, 0.5f});

@@ -15,8 +15,6 @@ namespace ZR {
 // The home set-up adds it, hidden, and shows it once the new player's guide is done.
 class CCActivityLayer : public Screen, public ActivityBarHost {
   public:
-    CCActivityLayer();
-
     void UpdateActivityInfo(const std::string& text);
     void Close();
     void ClearMark(ActivityType type) override;
@@ -49,14 +47,14 @@ class CCActivityLayer : public Screen, public ActivityBarHost {
     bool IsOnHandle(ink::Point place) const;
     bool IsOnOpenBar(ink::Point place) const;
 
-    ink::Ref<ink::Sprite> m_pActivityBg;
+    ink::Bound<ink::Sprite> m_pActivityBg{Bind(), "m_pActivityBg"};
     // The places of the first icon, of the one below it, and of the first in the next column.
-    ink::Ref<ink::Sprite> m_pSpritePosition1;
-    ink::Ref<ink::Sprite> m_pSpritePosition2;
-    ink::Ref<ink::Sprite> m_pSpritePosition3;
-    ink::Ref<ink::Sprite> m_pFlickerBlock;
-    ink::Ref<ink::Sprite> m_pArrowBgSprite;
-    ink::Ref<ink::Sprite> m_pArrowSprite;
+    ink::Bound<ink::Sprite> m_pSpritePosition1{Bind(), "m_pSpritePosition1"};
+    ink::Bound<ink::Sprite> m_pSpritePosition2{Bind(), "m_pSpritePosition2"};
+    ink::Bound<ink::Sprite> m_pSpritePosition3{Bind(), "m_pSpritePosition3"};
+    ink::Bound<ink::Sprite> m_pFlickerBlock{Bind(), "m_pFlickerBlock"};
+    ink::Bound<ink::Sprite> m_pArrowBgSprite{Bind(), "m_pArrowBgSprite"};
+    ink::Bound<ink::Sprite> m_pArrowSprite{Bind(), "m_pArrowSprite"};
     ink::Ref<ink::Menu> m_pIcons;  // tagged with their types
 
     bool m_BoolOpen = false;

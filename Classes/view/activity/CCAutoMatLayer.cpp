@@ -47,15 +47,15 @@ class CCAutoMatLayer : public ActivityScreen {
     void drawBinggoSprite();
     ink::Ref<ink::Sprite> AddPicture(const std::string& picture, ink::Point place, int z);
 
-    ink::Ref<ink::Sprite> m_pAutoMatBg;
+    ink::Bound<ink::Sprite> m_pAutoMatBg{Bind(), "m_pAutoMatBg"};
     std::array<ink::Ref<ink::Sprite>, kCells> m_pMatSprites;  // clockwise from the upper left
-    ink::Ref<ink::Sprite> m_pRunSprite;
-    ink::Ref<ink::Sprite> m_pMidSprite;  // covers the prize's place
-    ink::Ref<ink::Sprite> m_pPositionSprite;
-    ink::Ref<ink::Label> m_pOwnGoldLable;
-    ink::Ref<ink::Label> m_pTimeLabel;
-    ink::Ref<ink::Label> m_pactivetyDes;
-    ink::Ref<ink::Label> m_pCongretulationLable;
+    ink::Bound<ink::Sprite> m_pRunSprite{Bind(), "m_pRunSprite"};
+    ink::Bound<ink::Sprite> m_pMidSprite{Bind(), "m_pMidSprite"};  // covers the prize's place
+    ink::Bound<ink::Sprite> m_pPositionSprite{Bind(), "m_pPositionSprite"};
+    ink::Bound<ink::Label> m_pOwnGoldLable{Bind(), "m_pOwnGoldLable"};
+    ink::Bound<ink::Label> m_pTimeLabel{Bind(), "m_pTimeLabel"};
+    ink::Bound<ink::Label> m_pactivetyDes{Bind(), "m_pactivetyDes"};
+    ink::Bound<ink::Label> m_pCongretulationLable{Bind(), "m_pCongretulationLable"};
     ink::Ref<ink::Sprite> m_pTrailSprite;
     ink::Ref<ink::Sprite> m_pPrizeSprite;
 
@@ -108,16 +108,8 @@ CCAutoMatLayer::CCAutoMatLayer()
                       .closeSound = PlayClick,
                       .codeRule = ServerReply::CODE_OPTIONAL,
                       .offersGold = true}) {
-    Bind().member("m_pAutoMatBg", m_pAutoMatBg);
     for (int cell = 0; cell < kCells; ++cell)
         Bind().member("m_pMatSprite" + std::to_string(cell + 1), m_pMatSprites[cell]);
-    Bind().member("m_pRunSprite", m_pRunSprite);
-    Bind().member("m_pMidSprite", m_pMidSprite);
-    Bind().member("m_pPositionSprite", m_pPositionSprite);
-    Bind().member("m_pOwnGoldLable", m_pOwnGoldLable);
-    Bind().member("m_pTimeLabel", m_pTimeLabel);
-    Bind().member("m_pactivetyDes", m_pactivetyDes);
-    Bind().member("m_pCongretulationLable", m_pCongretulationLable);
     Bind().menuItem("OnMenuItemGoFunction", {this, &CCAutoMatLayer::OnMenuItemGoFunction});
 }
 

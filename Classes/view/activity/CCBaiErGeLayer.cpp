@@ -33,9 +33,10 @@ class CCBaiErGeLayer : public ActivityScreen {
     void UpdateLayer(bool isAfterVisit);
     void ShowCD(float = 0);
 
-    ink::Ref<ink::Label> m_pCanBaiTimesLable;  // the days of worship
-    ink::Ref<ink::Label> m_pCanBaiTimesLabel;  // today's visits
-    ink::Ref<ink::Label> m_pCDTimeLabel;
+    // The days of worship.
+    ink::Bound<ink::Label> m_pCanBaiTimesLable{Bind(), "m_pCanBaiTimesLable"};
+    ink::Bound<ink::Label> m_pCanBaiTimesLabel{Bind(), "m_pCanBaiTimesLabel"};  // today's visits
+    ink::Bound<ink::Label> m_pCDTimeLabel{Bind(), "m_pCDTimeLabel"};
 };
 
 const bool registered = RegisterScreen<CCBaiErGeLayer>({
@@ -50,9 +51,6 @@ BaiErGeInfo& Worship() {
 
 CCBaiErGeLayer::CCBaiErGeLayer()
     : ActivityScreen({ACTIVITY_WORSHIP, PACK_CAN_BAI_INFO, "worshipHeroInit"}) {
-    Bind().member("m_pCanBaiTimesLable", m_pCanBaiTimesLable);
-    Bind().member("m_pCanBaiTimesLabel", m_pCanBaiTimesLabel);
-    Bind().member("m_pCDTimeLabel", m_pCDTimeLabel);
     Bind().menuItem("OnMenuItemVisitClicked", {this, &CCBaiErGeLayer::OnMenuItemVisitClicked});
 }
 

@@ -32,9 +32,9 @@ class CCQMZJLayer : public ActivityScreen {
     void UpdateLayer();
     void CalculateTime(float);
 
-    ink::Ref<ink::Label> m_pCanBaiTimesLable;  // the status line
-    ink::Ref<ink::Label> m_pContentLabel3;
-    ink::Ref<ink::Label> m_pContentLabel4;
+    ink::Bound<ink::Label> m_pCanBaiTimesLable{Bind(), "m_pCanBaiTimesLable"};  // the status line
+    ink::Bound<ink::Label> m_pContentLabel3{Bind(), "m_pContentLabel3"};
+    ink::Bound<ink::Label> m_pContentLabel4{Bind(), "m_pContentLabel4"};
 };
 
 const bool registered = RegisterScreen<CCQMZJLayer>({
@@ -71,9 +71,6 @@ bool IsTimeForWine() {
 }
 
 CCQMZJLayer::CCQMZJLayer() : ActivityScreen({ACTIVITY_WINE, PACK_QMZJ_INFO, "drinkInit"}) {
-    Bind().member("m_pCanBaiTimesLable", m_pCanBaiTimesLable);
-    Bind().member("m_pContentLabel3", m_pContentLabel3);
-    Bind().member("m_pContentLabel4", m_pContentLabel4);
     Bind().menuItem("OnMenuItemCookClicked", {this, &CCQMZJLayer::OnMenuItemCookClicked});
 }
 

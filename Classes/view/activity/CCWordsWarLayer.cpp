@@ -38,10 +38,10 @@ class CCWordsWarLayer : public ActivityScreen {
     void UpdateLayer();
     void CountDownCD(float);
 
-    ink::Ref<ink::Label> m_pCanGetGoldLable;
-    ink::Ref<ink::Label> m_pBetGoldLable;
-    ink::Ref<ink::Label> m_pOwnGoldLable;
-    ink::Ref<ink::Label> m_pHaveTimesLable;
+    ink::Bound<ink::Label> m_pCanGetGoldLable{Bind(), "m_pCanGetGoldLable"};
+    ink::Bound<ink::Label> m_pBetGoldLable{Bind(), "m_pBetGoldLable"};
+    ink::Bound<ink::Label> m_pOwnGoldLable{Bind(), "m_pOwnGoldLable"};
+    ink::Bound<ink::Label> m_pHaveTimesLable{Bind(), "m_pHaveTimesLable"};
     std::array<ink::Ref<ink::Label>, kDrums> m_pGetGoldLables;  // from the units up
     int m_Tick = 0;
 };
@@ -59,10 +59,6 @@ WordsWarInfo& Debate() {
 
 CCWordsWarLayer::CCWordsWarLayer()
     : ActivityScreen({ACTIVITY_WORD_WAR, PACK_WORDS_WAR_INFO, "sheZhanQunRuInit"}) {
-    Bind().member("m_pCanGetGoldLable", m_pCanGetGoldLable);
-    Bind().member("m_pBetGoldLable", m_pBetGoldLable);
-    Bind().member("m_pOwnGoldLable", m_pOwnGoldLable);
-    Bind().member("m_pHaveTimesLable", m_pHaveTimesLable);
     for (int drum = 0; drum < kDrums; ++drum)
         Bind().member("m_pGetGoldLable" + std::to_string(drum + 1), m_pGetGoldLables[drum]);
     Bind().menuItem("OnMenuItemBeginClicked", {this, &CCWordsWarLayer::OnMenuItemBeginClicked});

@@ -54,9 +54,9 @@ class CCBattlefieldLayer : public Screen {
     ink::Ref<ink::Node> MakeRow(int index);
     void TakeRevenge(const BattlefieldInfo& entry);
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pDownBox;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pDownBox{Bind(), "m_pDownBox"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
     ink::Ref<ListView> m_pTableView;
     long long m_CurrentTime = 0;  // the server's, when it answered
 };
@@ -69,9 +69,6 @@ const bool registered = RegisterScreen<CCBattlefieldLayer>({
 });
 
 CCBattlefieldLayer::CCBattlefieldLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pDownBox", m_pDownBox);
-    Bind().member("m_pMenuClose", m_pMenuClose);
     BindClose("OnMenuItemClose", m_pBgSprite);
 }
 

@@ -119,11 +119,12 @@ class CCJJCConfirmLayer : public Screen {
 
     Half m_Own{Bind(), "Left", {0.75f, 0.67f}, -0.14f};
     Half m_Opponent{Bind(), "Right", {0.1f, 0.03f}, 0.14f};
-    ink::Ref<ink::Sprite> m_pVsSprite;
-    ink::Ref<ink::Menu> m_pMenuBattle;
-    ink::Ref<ink::Menu> m_pMenuBack;
-    ink::Ref<ink::Label> m_pBattleLabel;  // these two go with their buttons
-    ink::Ref<ink::Label> m_pBackLabel;
+    ink::Bound<ink::Sprite> m_pVsSprite{Bind(), "m_pVsSprite"};
+    ink::Bound<ink::Menu> m_pMenuBattle{Bind(), "m_pMenuBattle"};
+    ink::Bound<ink::Menu> m_pMenuBack{Bind(), "m_pMenuBack"};
+    // These two go with their buttons.
+    ink::Bound<ink::Label> m_pBattleLabel{Bind(), "m_pBattleLabel"};
+    ink::Bound<ink::Label> m_pBackLabel{Bind(), "m_pBackLabel"};
     JJCEnemyInfo m_EnemyInfo;
 };
 
@@ -135,11 +136,6 @@ const bool registered = RegisterScreen<CCJJCConfirmLayer>({
 });
 
 CCJJCConfirmLayer::CCJJCConfirmLayer() {
-    Bind().member("m_pVsSprite", m_pVsSprite);
-    Bind().member("m_pMenuBattle", m_pMenuBattle);
-    Bind().member("m_pMenuBack", m_pMenuBack);
-    Bind().member("m_pBattleLabel", m_pBattleLabel);
-    Bind().member("m_pBackLabel", m_pBackLabel);
     Bind().menuItem("OnMenuItemBattleClicked", {this, &CCJJCConfirmLayer::OnMenuItemBattleClicked});
     Bind().menuItem("OnMenuItemBackClicked", {this, &CCJJCConfirmLayer::CloseAtOnce});
 }

@@ -64,11 +64,11 @@ class CCJJCRewardLayer : public Screen {
     void UpdateBubbleStatus();
     void OnBubbleClicked(int bubble);
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pSubSprite;
-    ink::Ref<ink::Sprite> m_pProgressSprite;
-    ink::Ref<ink::Sprite> m_pRewardFlagSprite;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pSubSprite{Bind(), "m_pSubSprite"};
+    ink::Bound<ink::Sprite> m_pProgressSprite{Bind(), "m_pProgressSprite"};
+    ink::Bound<ink::Sprite> m_pRewardFlagSprite{Bind(), "m_pRewardFlagSprite"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
     std::array<Bubble, 3> m_Bubbles;
     OneRequest<int> m_Claim{*this};  // its kind is the bubble
     int m_TouchedBubble = kNoBubble;
@@ -82,11 +82,6 @@ const bool registered = RegisterScreen<CCJJCRewardLayer>({
 });
 
 CCJJCRewardLayer::CCJJCRewardLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pSubSprite", m_pSubSprite);
-    Bind().member("m_pProgressSprite", m_pProgressSprite);
-    Bind().member("m_pRewardFlagSprite", m_pRewardFlagSprite);
-    Bind().member("m_pMenuClose", m_pMenuClose);
     for (std::size_t i = 0; i < m_Bubbles.size(); ++i) {
         Bind().member("m_pBubble" + std::to_string(i + 1), m_Bubbles[i].sprite);
         Bind().member("m_pConditionLabel" + std::to_string(i + 1), m_Bubbles[i].condition);

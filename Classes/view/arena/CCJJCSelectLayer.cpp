@@ -42,13 +42,6 @@ const JJCEnemyInfo* GetEnemy(int card) {
 }  // namespace
 
 CCJJCSelectLayer::CCJJCSelectLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pLabelBgSprite", m_pLabelBgSprite);
-    Bind().member("m_pRemainTimesSprite", m_pRemainTimesSprite);
-    Bind().member("m_pRemainTimesLabel", m_pRemainTimesLabel);
-    Bind().member("m_pMyRankNumberLabel", m_pMyRankNumberLabel);
-    Bind().member("m_pMyMarkNumberLabel", m_pMyMarkNumberLabel);
-    Bind().member("m_pMyWinRateNumberLabel", m_pMyWinRateNumberLabel);
     for (int i = 0; i < std::ssize(m_Cards); ++i)
         m_Cards[i].Bind(Bind(), i + 1);
 

@@ -50,13 +50,13 @@ class CCJJCSelectLayer : public Screen {
     void RequestBuyFights();
     void GoHome();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pLabelBgSprite;
-    ink::Ref<ink::Sprite> m_pRemainTimesSprite;
-    ink::Ref<ink::Label> m_pRemainTimesLabel;
-    ink::Ref<ink::Label> m_pMyRankNumberLabel;
-    ink::Ref<ink::Label> m_pMyMarkNumberLabel;
-    ink::Ref<ink::Label> m_pMyWinRateNumberLabel;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pLabelBgSprite{Bind(), "m_pLabelBgSprite"};
+    ink::Bound<ink::Sprite> m_pRemainTimesSprite{Bind(), "m_pRemainTimesSprite"};
+    ink::Bound<ink::Label> m_pRemainTimesLabel{Bind(), "m_pRemainTimesLabel"};
+    ink::Bound<ink::Label> m_pMyRankNumberLabel{Bind(), "m_pMyRankNumberLabel"};
+    ink::Bound<ink::Label> m_pMyMarkNumberLabel{Bind(), "m_pMyMarkNumberLabel"};
+    ink::Bound<ink::Label> m_pMyWinRateNumberLabel{Bind(), "m_pMyWinRateNumberLabel"};
     std::map<std::string, ink::Ref<ink::Menu>> m_Buttons;
     std::map<int, LevelSwitch> m_LevelSwitches;  // by difficulty
     std::array<OpponentCard, 5> m_Cards;

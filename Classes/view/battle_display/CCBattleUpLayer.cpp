@@ -59,9 +59,6 @@ CCBattleUpLayer::CCBattleUpLayer() {
     number = 0;
     for (SoulSlot& slot : m_Slots)
         slot.Bind(Bind(), ++number);
-    Bind().member("m_pCDSprite", m_pCDSprite);
-    Bind().member("m_pChengqiangSprite", m_pChengqiangSprite);
-    Bind().member("m_pJuedouSprite", m_pJuedouSprite);
 }
 
 void CCBattleUpLayer::Initialization() {

@@ -83,9 +83,9 @@ class CCBattleUpLayer : public Screen {
     // The line-up and the fight call the balls by different keys; both stay good.
     std::map<std::string, SoulSlot*> m_SlotsByKey;
 
-    ink::Ref<ink::Sprite> m_pCDSprite;
-    ink::Ref<ink::Sprite> m_pChengqiangSprite;
-    ink::Ref<ink::Sprite> m_pJuedouSprite;
+    ink::Bound<ink::Sprite> m_pCDSprite{Bind(), "m_pCDSprite"};
+    ink::Bound<ink::Sprite> m_pChengqiangSprite{Bind(), "m_pChengqiangSprite"};
+    ink::Bound<ink::Sprite> m_pJuedouSprite{Bind(), "m_pJuedouSprite"};
     ink::Ref<ink::DigitLabel> m_pCDLabel;
     int m_CDTime = 30;
 

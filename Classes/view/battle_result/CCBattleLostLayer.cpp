@@ -35,7 +35,7 @@ class CCBattleLostLayer : public BattleResultLayer {
     ink::Ref<ink::ControlButton> m_pControlButtonGoHome;
     ink::Ref<ink::ControlButton> m_pControlButtonGoMap;
     ink::Ref<ink::ControlButton> m_pControlButtonPK;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
 };
 
 const bool registered = RegisterScreen<CCBattleLostLayer>(
@@ -50,7 +50,6 @@ CCBattleLostLayer::CCBattleLostLayer() : BattleResultLayer("sound/se_battle_fail
     BindButton("m_pControlButtonGoHome", m_pControlButtonGoHome);
     BindButton("m_pControlButtonGoMap", m_pControlButtonGoMap);
     BindButton("m_pControlButtonPK", m_pControlButtonPK);
-    Bind().member("m_pMenuClose", m_pMenuClose);
 
     using Layer = CCBattleLostLayer;
     Bind().menuItem("OnMenuItemCloseClicked", {this, &Layer::OnMenuItemCloseClicked});

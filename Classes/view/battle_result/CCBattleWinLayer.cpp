@@ -99,7 +99,6 @@ CCBattleWinLayer::CCBattleWinLayer() : BattleResultLayer("sound/se_battle_win.mp
     BindLabel("m_pBattleScoreOfTimeLabel", m_Scores[0].label);
     BindLabel("m_pBattleScoreOfStoneFighterLabel", m_Scores[1].label);
     BindLabel("m_pBattleScoreOfWallLabel", m_Scores[2].label);
-    Bind().member("m_pBattleEvaluate", m_pBattleEvaluate);
     BindButton("m_pControlButtonGoHome", m_pControlButtonGoHome);
     BindButton("m_pControlButtonGoMap", m_pControlButtonGoMap);
     BindButton("m_pControlButtonGoBattle", m_pControlButtonGoBattle);
@@ -115,7 +114,6 @@ CCBattleWinLayer::CCBattleWinLayer() : BattleResultLayer("sound/se_battle_win.mp
     }
     for (std::size_t i = 0; i < m_pCards.size(); ++i)
         Bind().member("m_pCard" + std::to_string(i + 1), m_pCards[i]);
-    Bind().member("m_pChooseCardSprite", m_pChooseCardSprite);
 
     BindClose("OnMenuItemCloseClicked", m_pBgSprite);
     Bind().control("OnControlButtonGoHomeClicked", {this, [this] { LeaveFor(GetWayHome()); }});

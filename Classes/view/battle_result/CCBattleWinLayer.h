@@ -54,9 +54,9 @@ class CCBattleWinLayer : public BattleResultLayer {
 
     std::array<Counter, 3> m_Scores;  // time, statues, wall
     std::array<Counter, 4> m_Awards;  // experience, copper, wood, mineral
-    ink::Ref<ink::Sprite> m_pBattleEvaluate;
+    ink::Bound<ink::Sprite> m_pBattleEvaluate{Bind(), "m_pBattleEvaluate"};
     std::array<ink::Ref<ink::Sprite>, 5> m_pCards;
-    ink::Ref<ink::Sprite> m_pChooseCardSprite;
+    ink::Bound<ink::Sprite> m_pChooseCardSprite{Bind(), "m_pChooseCardSprite"};
     std::array<RewardSlot, 4> m_RewardSlots;
     ink::Ref<ink::ControlButton> m_pControlButtonGoHome;
     ink::Ref<ink::ControlButton> m_pControlButtonGoMap;

@@ -29,7 +29,6 @@ bool TossCoin() {
 class CCBattlePKLayer : public CutScene {
   public:
     CCBattlePKLayer() {
-        Bind().member("m_pPKSprite", m_pPKSprite);
         m_Attacker.Bind(Bind(), SIDE_ATTACK);
         m_Defender.Bind(Bind(), SIDE_DEFENSE);
     }
@@ -56,7 +55,7 @@ class CCBattlePKLayer : public CutScene {
     void ShowMubei();
     ink::Sprite& AddToMiddle();
 
-    ink::Ref<ink::Sprite> m_pPKSprite;
+    ink::Bound<ink::Sprite> m_pPKSprite{Bind(), "m_pPKSprite"};
     DuelPanel m_Attacker;
     DuelPanel m_Defender;
     int m_PKVsDataId = -1;            // below 0 in the tutorial

@@ -21,14 +21,6 @@ BuildingLayer::BuildingLayer(const BuildingKind& kind, UpgradableBuilding& build
                   {"m_pNextLevelBuildSprite", "m_pUpgradeCondition1Lable",
                    "m_pUpgradeCondition2Lable", "m_pUpgradeCondition3Lable"},
                   kind.pictures) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pUpGradeBg", m_pUpGradeBg);
-    Bind().member("m_pBuildInfoLable", m_pBuildInfoLable);
-    Bind().member("m_pLevelLable", m_pLevelLable);
-    Bind().member("m_pBloodLable", m_pBloodLable);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pControlButtonUpdate", m_pControlButtonUpdate);
-    Bind().member("m_pUpdateQuickControlButton", m_pUpdateQuickControlButton);
     m_UpgradeRest.Bind(Bind(), "m_pUpdate");
 
     using Layer = BuildingLayer;

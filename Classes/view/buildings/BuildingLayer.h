@@ -63,8 +63,9 @@ class BuildingLayer : public Screen {
     virtual void UpdateBuildInfo();
 
     const BuildingKind& m_Kind;
-    ink::Ref<ink::Sprite> m_pUpGradeBg;
-    ink::Ref<ink::Label> m_pBloodLable;  // what the building yields or endures
+    ink::Bound<ink::Sprite> m_pUpGradeBg{Bind(), "m_pUpGradeBg"};
+    // What the building yields or endures.
+    ink::Bound<ink::Label> m_pBloodLable{Bind(), "m_pBloodLable"};
     ink::Ref<ink::DigitLabel> m_pLevelAtlas;
 
   private:
@@ -82,12 +83,14 @@ class BuildingLayer : public Screen {
     CooldownView m_UpgradeRest;
     NextLevelView m_NextLevel;
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Label> m_pBuildInfoLable;
-    ink::Ref<ink::Label> m_pLevelLable;  // marks the place of the level's number
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::ControlButton> m_pControlButtonUpdate;
-    ink::Ref<ink::ControlButton> m_pUpdateQuickControlButton;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Label> m_pBuildInfoLable{Bind(), "m_pBuildInfoLable"};
+    // Marks the place of the level's number.
+    ink::Bound<ink::Label> m_pLevelLable{Bind(), "m_pLevelLable"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::ControlButton> m_pControlButtonUpdate{Bind(), "m_pControlButtonUpdate"};
+    ink::Bound<ink::ControlButton> m_pUpdateQuickControlButton{Bind(),
+                                                               "m_pUpdateQuickControlButton"};
 };
 
 // Makes a building's screen known to the events, the server's replies and the layout reader.

@@ -98,7 +98,6 @@ class CCZizhongyingLayer : public ProducingLayer {
     CCZizhongyingLayer()
         : ProducingLayer(kSupplyCamp, {"zysq-tq.png", &BuildStatusInfo::m_GetMoneyStatus, false},
                          Camp()) {
-        Bind().member("m_pGoldExchangeMoneyControlButton", m_pGoldExchangeMoneyControlButton);
         Bind().control("OnControlButtonGoldExchangeMoneyClicked",
                        {this, &CCZizhongyingLayer::OnControlButtonGoldExchangeMoneyClicked});
     }
@@ -123,7 +122,8 @@ class CCZizhongyingLayer : public ProducingLayer {
         Post(EVENT_SHOW_MONEY_EXCHANGE_LAYER);
     }
 
-    ink::Ref<ink::ControlButton> m_pGoldExchangeMoneyControlButton;
+    ink::Bound<ink::ControlButton> m_pGoldExchangeMoneyControlButton{
+        Bind(), "m_pGoldExchangeMoneyControlButton"};
 };
 
 // --- The headquarters ---------------------------------------------------------------------------
@@ -146,9 +146,7 @@ constexpr BuildingKind kHeadquarters{
 // CCZhongjunzhangLayer is the screen of the headquarters, which yield nothing and carry the wall.
 class CCZhongjunzhangLayer : public BuildingLayer {
   public:
-    CCZhongjunzhangLayer() : BuildingLayer(kHeadquarters, Headquarters()) {
-        Bind().member("m_pAddBloodLable", m_pAddBloodLable);
-    }
+    CCZhongjunzhangLayer() : BuildingLayer(kHeadquarters, Headquarters()) {}
 
   private:
     static Zhongjunzhang& Headquarters() { return Game().m_pZhongjunzhang.Make(); }
@@ -171,7 +169,7 @@ class CCZhongjunzhangLayer : public BuildingLayer {
         m_pAddBloodLable->setText(std::to_string(Headquarters().m_WallHpAdded));
     }
 
-    ink::Ref<ink::Label> m_pAddBloodLable;
+    ink::Bound<ink::Label> m_pAddBloodLable{Bind(), "m_pAddBloodLable"};
 };
 
 const bool registered =

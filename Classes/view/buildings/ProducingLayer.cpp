@@ -12,8 +12,6 @@ ProducingLayer::ProducingLayer(const BuildingKind& kind, const Yield& yield,
       m_Building(building),
       m_GainRest(*this, building.m_CdEndTimeOfReceiving, building.m_CdMaxEndTimeOfReceiving,
                  [this] { ShowGainRest(); }) {
-    Bind().member("m_pGainControlButton", m_pGainControlButton);
-    Bind().member("m_pGainQuickControlButton", m_pGainQuickControlButton);
     m_GainRest.Bind(Bind(), "m_pGain");
 
     using Layer = ProducingLayer;

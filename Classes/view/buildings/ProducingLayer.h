@@ -27,7 +27,7 @@ class ProducingLayer : public BuildingLayer {
     virtual void ReadReply(BuildingRequest asked, const ink::Json& data) = 0;
     virtual int Amount() const = 0;  // of one collection
 
-    ink::Ref<ink::ControlButton> m_pGainControlButton;
+    ink::Bound<ink::ControlButton> m_pGainControlButton{Bind(), "m_pGainControlButton"};
 
   private:
     void OnControlButtonGainClicked();
@@ -38,7 +38,7 @@ class ProducingLayer : public BuildingLayer {
     const Yield m_Yield;
     ProducingBuilding& m_Building;
     CooldownView m_GainRest;
-    ink::Ref<ink::ControlButton> m_pGainQuickControlButton;
+    ink::Bound<ink::ControlButton> m_pGainQuickControlButton{Bind(), "m_pGainQuickControlButton"};
 };
 
 }  // namespace ZR

@@ -45,16 +45,6 @@ bool IsOpen(const StageData& stage) {
 }  // namespace
 
 CCLevelLayer::CCLevelLayer() {
-    Bind().member("m_pWholeBgSprite", m_pWholeBgSprite);
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pMoveSprite", m_pMoveSprite);
-    Bind().member("m_pTitleSprite", m_pTitleSprite);
-    Bind().member("m_pPKTipLable", m_pPKTipLable);
-    Bind().member("m_pControlButtonCommonSelect", m_pControlButtonCommonSelect);
-    Bind().member("m_pControlButtonSpicialSelect", m_pControlButtonSpicialSelect);
-    Bind().member("m_pControlButtonCommonDisable", m_pControlButtonCommonDisable);
-    Bind().member("m_pControlButtonSpicialDisable", m_pControlButtonSpicialDisable);
-    Bind().member("m_pCloseMenu", m_pCloseMenu);
     BindClose("OnMenuItemClose", m_pWholeBgSprite);
     Bind().control("OnControlButtonCommonSelectClicked", {this, PlayClick});
     Bind().control("OnControlButtonSpicialSelectClicked", {this, PlayClick});

@@ -39,17 +39,21 @@ class CCLevelLayer : public Screen {
     int RowCount() const;
     int OpenRow() const;
 
-    ink::Ref<ink::Sprite> m_pWholeBgSprite;
-    ink::Ref<ink::Sprite> m_pBgSprite;  // holds the table
-    ink::Ref<ink::Sprite> m_pMoveSprite;
-    ink::Ref<ink::Sprite> m_pTitleSprite;
-    ink::Ref<ink::Label> m_pPKTipLable;
+    ink::Bound<ink::Sprite> m_pWholeBgSprite{Bind(), "m_pWholeBgSprite"};
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};  // holds the table
+    ink::Bound<ink::Sprite> m_pMoveSprite{Bind(), "m_pMoveSprite"};
+    ink::Bound<ink::Sprite> m_pTitleSprite{Bind(), "m_pTitleSprite"};
+    ink::Bound<ink::Label> m_pPKTipLable{Bind(), "m_pPKTipLable"};
     // Each tab has a face for when it is selected, and one to select it.
-    ink::Ref<ink::ControlButton> m_pControlButtonCommonSelect;
-    ink::Ref<ink::ControlButton> m_pControlButtonSpicialSelect;
-    ink::Ref<ink::ControlButton> m_pControlButtonCommonDisable;
-    ink::Ref<ink::ControlButton> m_pControlButtonSpicialDisable;
-    ink::Ref<ink::Menu> m_pCloseMenu;
+    ink::Bound<ink::ControlButton> m_pControlButtonCommonSelect{Bind(),
+                                                                "m_pControlButtonCommonSelect"};
+    ink::Bound<ink::ControlButton> m_pControlButtonSpicialSelect{Bind(),
+                                                                 "m_pControlButtonSpicialSelect"};
+    ink::Bound<ink::ControlButton> m_pControlButtonCommonDisable{Bind(),
+                                                                 "m_pControlButtonCommonDisable"};
+    ink::Bound<ink::ControlButton> m_pControlButtonSpicialDisable{Bind(),
+                                                                  "m_pControlButtonSpicialDisable"};
+    ink::Bound<ink::Menu> m_pCloseMenu{Bind(), "m_pCloseMenu"};
 
     int m_CastleDefId = -1;
     TableOption m_TableOption = TABLE_COMMON;

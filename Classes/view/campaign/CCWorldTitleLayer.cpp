@@ -31,11 +31,9 @@ const bool registered = RegisterScreen<CCWorldTitleLayer>({
 }  // namespace
 
 CCWorldTitleLayer::CCWorldTitleLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
     m_Countries.BindMarkers(Bind());
     for (std::size_t i = 0; i < m_Clouds.size(); ++i)
         Bind().member("m_pCloud" + std::to_string(i + 1), m_Clouds[i]);
-    Bind().member("m_pControlButtonReturnHome", m_pControlButtonReturnHome);
     Bind().menuItem("OnMenuItemEnterCountry", {this, &CCWorldTitleLayer::OnMenuItemEnterCountry});
     Bind().control("onControlButtonReturnHome",
                    {this, &CCWorldTitleLayer::onControlButtonReturnHome});

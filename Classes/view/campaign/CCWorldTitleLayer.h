@@ -38,9 +38,9 @@ class CCWorldTitleLayer : public Screen {
     void OnMenuItemEnterCountry();
     void onControlButtonReturnHome();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
     std::array<ink::Ref<ink::Sprite>, 12> m_Clouds;
-    ink::Ref<ink::ControlButton> m_pControlButtonReturnHome;
+    ink::Bound<ink::ControlButton> m_pControlButtonReturnHome{Bind(), "m_pControlButtonReturnHome"};
     CountryMap m_Countries;
     ink::Ref<ink::Node> m_pRegionNames;
 };

@@ -34,15 +34,6 @@ const bool registered = RegisterScreen<CCTearPackLayer>({
 }  // namespace
 
 CCTearPackLayer::CCTearPackLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pOwnGoldLable", m_pOwnGoldLable);
-    Bind().member("m_pBuyTipLable1", m_pBuyTipLable1);
-    Bind().member("m_pBuyTipLable2", m_pBuyTipLable2);
-    Bind().member("m_pOperateTipLable", m_pOperateTipLable);
-    Bind().member("m_pControlButtonBuy1", m_pControlButtonBuy1);
-    Bind().member("m_pControlButtonBuy2", m_pControlButtonBuy2);
-    Bind().member("m_pControlButtonOK", m_pControlButtonOK);
     for (std::size_t i = 0; i < m_RewardTipLables.size(); ++i)
         Bind().member("m_pRewardTip" + std::to_string(i + 1) + "Lable", m_RewardTipLables[i]);
     for (int i = 0; i < kKinds; ++i) {

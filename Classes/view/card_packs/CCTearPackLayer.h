@@ -65,16 +65,16 @@ class CCTearPackLayer : public Screen {
     void OnControlButtonOK();
     void ResetTearPack();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
     std::array<ink::Ref<ink::Label>, 1 + kKinds> m_RewardTipLables;
-    ink::Ref<ink::Label> m_pOwnGoldLable;
-    ink::Ref<ink::Label> m_pBuyTipLable1;
-    ink::Ref<ink::Label> m_pBuyTipLable2;
-    ink::Ref<ink::Label> m_pOperateTipLable;
-    ink::Ref<ink::ControlButton> m_pControlButtonBuy1;
-    ink::Ref<ink::ControlButton> m_pControlButtonBuy2;
-    ink::Ref<ink::ControlButton> m_pControlButtonOK;
+    ink::Bound<ink::Label> m_pOwnGoldLable{Bind(), "m_pOwnGoldLable"};
+    ink::Bound<ink::Label> m_pBuyTipLable1{Bind(), "m_pBuyTipLable1"};
+    ink::Bound<ink::Label> m_pBuyTipLable2{Bind(), "m_pBuyTipLable2"};
+    ink::Bound<ink::Label> m_pOperateTipLable{Bind(), "m_pOperateTipLable"};
+    ink::Bound<ink::ControlButton> m_pControlButtonBuy1{Bind(), "m_pControlButtonBuy1"};
+    ink::Bound<ink::ControlButton> m_pControlButtonBuy2{Bind(), "m_pControlButtonBuy2"};
+    ink::Bound<ink::ControlButton> m_pControlButtonOK{Bind(), "m_pControlButtonOK"};
     // These and the two lists of records run from silver to platinum.
     std::array<ink::Ref<ink::Sprite>, kKinds> m_Packs;
     std::array<ink::Ref<ink::Label>, kKinds> m_PackTipLables;

@@ -55,9 +55,6 @@ void JuHunDingCountry::updateBg(int type) {
 }
 
 CCJuHunDingLayer::CCJuHunDingLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pCanUserSoulPoint", m_pCanUserSoulPoint);
-    Bind().member("m_pNeedHp", m_pNeedHp);
     m_Countries.BindMarkers(Bind());
     Bind().menuItem("OnMenuItemEnterCountry", {this, &CCJuHunDingLayer::OnMenuItemEnterCountry});
     BindClose("OnMenuItemClose", m_pBgSprite);

@@ -54,9 +54,9 @@ class CCJuHunDingLayer : public Screen, public CauldronHost {
 
     OneRequest<CauldronRequest> m_Request{*this};
     CountryMap m_Countries;
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Label> m_pCanUserSoulPoint;
-    ink::Ref<ink::Label> m_pNeedHp;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Label> m_pCanUserSoulPoint{Bind(), "m_pCanUserSoulPoint"};
+    ink::Bound<ink::Label> m_pNeedHp{Bind(), "m_pNeedHp"};
     WorldTitleInfo m_Chosen{.m_CastleDefId = -1};
     std::string m_CountryName;
 };

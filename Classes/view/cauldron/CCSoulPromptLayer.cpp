@@ -78,16 +78,6 @@ CCSoulPromptLayer::CCSoulPromptLayer()
     : m_TakePanel(Bind(), {{this, &CCSoulPromptLayer::OnMenuItemSoulMaterialCharge},
                            {this, &CCSoulPromptLayer::OnMenuItemSoulGoldCharge},
                            {this, &CCSoulPromptLayer::OnMenuItemSoulCancelCharge}}) {
-    Bind().member("m_pBg", m_pBg);
-    Bind().member("m_pCongratulation1", m_pCongratulation1);
-    Bind().member("m_pCongratulation2", m_pCongratulation2);
-    Bind().member("m_pCharacterContent", m_pCharacterContent);
-    Bind().member("m_pGoldNumber", m_pGoldNumber);
-    Bind().member("m_pWoodNumber", m_pWoodNumber);
-    Bind().member("m_pMineNumber", m_pMineNumber);
-    Bind().member("m_pChargeMenu", m_pChargeMenu);
-    Bind().member("m_pFunctionMenus", m_pFunctionMenus);
-    Bind().member("m_pSoulLayer", m_pSoulLayer);
     Bind().menuItem("OnMenuItemCharge", {this, &CCSoulPromptLayer::OnMenuItemCharge});
     Bind().menuItem("OnMenuItemTemporary", {this, &CCSoulPromptLayer::OnMenuItemTemporary});
     Bind().menuItem("OnMenuItemDiscard", {this, &CCSoulPromptLayer::OnMenuItemDiscard});

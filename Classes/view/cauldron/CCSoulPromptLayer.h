@@ -40,16 +40,16 @@ class CCSoulPromptLayer : public Screen, public DrawnSoulHost {
     OneRequest<DrawnSoulRequest> m_Request{*this};
     SoulSheet m_Sheet{*this, Bind()};
     TakePanel m_TakePanel;
-    ink::Ref<ink::Sprite> m_pBg;
-    ink::Ref<ink::Label> m_pCongratulation1;  // the soul's name
-    ink::Ref<ink::Label> m_pCongratulation2;  // what follows it
-    ink::Ref<ink::Label> m_pCharacterContent;
-    ink::Ref<ink::Label> m_pGoldNumber;  // copper, for all its name
-    ink::Ref<ink::Label> m_pWoodNumber;
-    ink::Ref<ink::Label> m_pMineNumber;
-    ink::Ref<ink::Menu> m_pChargeMenu;
-    ink::Ref<ink::Menu> m_pFunctionMenus;
-    ink::Ref<ink::Layer> m_pSoulLayer;  // holds the take panel
+    ink::Bound<ink::Sprite> m_pBg{Bind(), "m_pBg"};
+    ink::Bound<ink::Label> m_pCongratulation1{Bind(), "m_pCongratulation1"};  // the soul's name
+    ink::Bound<ink::Label> m_pCongratulation2{Bind(), "m_pCongratulation2"};  // what follows it
+    ink::Bound<ink::Label> m_pCharacterContent{Bind(), "m_pCharacterContent"};
+    ink::Bound<ink::Label> m_pGoldNumber{Bind(), "m_pGoldNumber"};  // copper, for all its name
+    ink::Bound<ink::Label> m_pWoodNumber{Bind(), "m_pWoodNumber"};
+    ink::Bound<ink::Label> m_pMineNumber{Bind(), "m_pMineNumber"};
+    ink::Bound<ink::Menu> m_pChargeMenu{Bind(), "m_pChargeMenu"};
+    ink::Bound<ink::Menu> m_pFunctionMenus{Bind(), "m_pFunctionMenus"};
+    ink::Bound<ink::Layer> m_pSoulLayer{Bind(), "m_pSoulLayer"};  // holds the take panel
 };
 
 }  // namespace ZR

@@ -89,17 +89,6 @@ ink::Ref<ink::Node> MakeChatSprite(int index) {
 }  // namespace
 
 CCTalkLayer::CCTalkLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pDownBox", m_pDownBox);
-    Bind().member("m_pChatInputBgSprite", m_pChatInputBgSprite);
-    Bind().member("m_pSendTTF", m_pSendTTF);
-    Bind().member("m_pSendFightTTF", m_pSendFightTTF);
-    Bind().member("m_pMenuSend", m_pMenuSend);
-    Bind().member("m_pWorldMenu", m_pWorldMenu);
-    Bind().member("m_pAllianceMenu", m_pAllianceMenu);
-    Bind().member("m_pAlliance_normal", m_pAlliance_normal);
-    Bind().member("m_pAlliance_selected", m_pAlliance_selected);
-    Bind().member("m_pAllianceTTF", m_pAllianceTTF);
     const auto requests = [this](TalkRequest kind) {
         return WithClick([this, kind] { RequestTalkInfo(kind); });
     };

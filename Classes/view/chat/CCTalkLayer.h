@@ -39,18 +39,18 @@ class CCTalkLayer : public Screen {
     void ShowBuyOneCardView();
     void Close();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pDownBox;
-    ink::Ref<ink::Sprite> m_pChatInputBgSprite;
-    ink::Ref<ink::Label> m_pSendTTF;
-    ink::Ref<ink::Label> m_pSendFightTTF;  // the warning
-    ink::Ref<ink::Menu> m_pMenuSend;
-    ink::Ref<ink::Menu> m_pWorldMenu;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pDownBox{Bind(), "m_pDownBox"};
+    ink::Bound<ink::Sprite> m_pChatInputBgSprite{Bind(), "m_pChatInputBgSprite"};
+    ink::Bound<ink::Label> m_pSendTTF{Bind(), "m_pSendTTF"};
+    ink::Bound<ink::Label> m_pSendFightTTF{Bind(), "m_pSendFightTTF"};  // the warning
+    ink::Bound<ink::Menu> m_pMenuSend{Bind(), "m_pMenuSend"};
+    ink::Bound<ink::Menu> m_pWorldMenu{Bind(), "m_pWorldMenu"};
     // There is one channel only: the alliance's tab is hidden.
-    ink::Ref<ink::Menu> m_pAllianceMenu;
-    ink::Ref<ink::MenuItem> m_pAlliance_normal;
-    ink::Ref<ink::MenuItem> m_pAlliance_selected;
-    ink::Ref<ink::Label> m_pAllianceTTF;
+    ink::Bound<ink::Menu> m_pAllianceMenu{Bind(), "m_pAllianceMenu"};
+    ink::Bound<ink::MenuItem> m_pAlliance_normal{Bind(), "m_pAlliance_normal"};
+    ink::Bound<ink::MenuItem> m_pAlliance_selected{Bind(), "m_pAlliance_selected"};
+    ink::Bound<ink::Label> m_pAllianceTTF{Bind(), "m_pAllianceTTF"};
 
     ink::Ref<ListView> m_pTableView;
     ink::Ref<ink::EditBox> m_pEditBox;

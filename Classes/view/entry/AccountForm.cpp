@@ -24,7 +24,6 @@ bool HasLength(std::string_view text, unsigned shortest) {
 }  // namespace
 
 AccountForm::AccountForm(std::initializer_list<const char*> pictures) : m_Inputs(pictures.size()) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
     auto input = m_Inputs.begin();
     for (const char* picture : pictures)
         Bind().member(picture, input++->picture);

@@ -54,7 +54,7 @@ class AccountForm : public Screen {
         ink::Ref<ink::EditBox> box;
     };
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
     std::vector<Input> m_Inputs;
 };
 

@@ -25,11 +25,6 @@ const bool registered = RegisterScreen<CCBeginLayer>({
 
 }  // namespace
 
-CCBeginLayer::CCBeginLayer() {
-    Bind().member("m_pCompanyLogo", m_pCompanyLogo);
-    Bind().member("m_pBgLayerGradient", m_pBgLayerGradient);
-}
-
 void CCBeginLayer::Initialization() {
     m_pCompanyLogo->runAction(ink::sequence({ink::delay(kLogoSeconds), ink::fadeTo(kFadeSeconds, 0),
                                              ink::call({this, &CCBeginLayer::DoNext})}));

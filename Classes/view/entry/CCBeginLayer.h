@@ -13,8 +13,6 @@ namespace ZR {
 // offers the newer client, or to ask again.
 class CCBeginLayer : public Screen {
   public:
-    CCBeginLayer();
-
     void RequestBeginInfo();
     void UpdateBeginInfo(const std::string& text);
 
@@ -31,8 +29,8 @@ class CCBeginLayer : public Screen {
     void ShowCheckVersionMsg(const std::string& text);
     void ShowTip(const std::string& text, MessageWindow::Button button);
 
-    ink::Ref<ink::Sprite> m_pCompanyLogo;
-    ink::Ref<ink::GradientLayer> m_pBgLayerGradient;
+    ink::Bound<ink::Sprite> m_pCompanyLogo{Bind(), "m_pCompanyLogo"};
+    ink::Bound<ink::GradientLayer> m_pBgLayerGradient{Bind(), "m_pBgLayerGradient"};
 
     // What the server said last.
     std::string m_VersionId;

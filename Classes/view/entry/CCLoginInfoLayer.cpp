@@ -22,14 +22,14 @@ class CCLoginInfoLayer : public AccountForm {
     void OnControlButtonLoginClicked();
     void OnControlButtonRegisterClicked();
 
-    ink::Ref<ink::Label> m_pUserNameLable;
-    ink::Ref<ink::Label> m_pUserPWDLable;
-    ink::Ref<ink::Label> m_pRememberPWDLable;
-    ink::Ref<ink::ControlButton> m_pControlButtonLogin;
-    ink::Ref<ink::ControlButton> m_pControlButtonRegister;
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::Menu> m_pMenuRememberPWD;
-    ink::Ref<ink::Sprite> m_pPWDSign;  // the tick
+    ink::Bound<ink::Label> m_pUserNameLable{Bind(), "m_pUserNameLable"};
+    ink::Bound<ink::Label> m_pUserPWDLable{Bind(), "m_pUserPWDLable"};
+    ink::Bound<ink::Label> m_pRememberPWDLable{Bind(), "m_pRememberPWDLable"};
+    ink::Bound<ink::ControlButton> m_pControlButtonLogin{Bind(), "m_pControlButtonLogin"};
+    ink::Bound<ink::ControlButton> m_pControlButtonRegister{Bind(), "m_pControlButtonRegister"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::Menu> m_pMenuRememberPWD{Bind(), "m_pMenuRememberPWD"};
+    ink::Bound<ink::Sprite> m_pPWDSign{Bind(), "m_pPWDSign"};  // the tick
     bool m_RememberPWD = false;
 };
 
@@ -43,14 +43,6 @@ const bool registered =
 
 CCLoginInfoLayer::CCLoginInfoLayer()
     : AccountForm({"m_pNameInputBgSprite", "m_pPWDInputBgSprite"}) {
-    Bind().member("m_pUserNameLable", m_pUserNameLable);
-    Bind().member("m_pUserPWDLable", m_pUserPWDLable);
-    Bind().member("m_pRememberPWDLable", m_pRememberPWDLable);
-    Bind().member("m_pControlButtonLogin", m_pControlButtonLogin);
-    Bind().member("m_pControlButtonRegister", m_pControlButtonRegister);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pMenuRememberPWD", m_pMenuRememberPWD);
-    Bind().member("m_pPWDSign", m_pPWDSign);
     Bind().menuItem("OnMenuItemRememberPWDClicked",
                     {this, &CCLoginInfoLayer::OnMenuItemRememberPWDClicked});
     Bind().control("OnControlButtonLoginClicked",

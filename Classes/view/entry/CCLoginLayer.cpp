@@ -32,14 +32,6 @@ const bool registered = RegisterScreen<CCLoginLayer>({
 }  // namespace
 
 CCLoginLayer::CCLoginLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pSpriteEnterGame", m_pSpriteEnterGame);
-    Bind().member("m_pVersionLable", m_pVersionLable);
-    Bind().member("m_pMenuAbout", m_pMenuAbout);
-    Bind().member("m_pMenuUser", m_pMenuUser);
-    Bind().member("m_pMenuSound", m_pMenuSound);
-    Bind().member("m_pMenuItemSoundOn", m_pMenuItemSoundOn);
-    Bind().member("m_pMenuItemSoundOff", m_pMenuItemSoundOff);
     Bind().menuItem("OnMenuItemAboutClicked",
                     {this, WithClick([] { Post(EVENT_SHOW_ABOUT_INFO_LAYER); })});
     Bind().menuItem("OnMenuItemUserClicked", {this, &CCLoginLayer::OnMenuItemUserClicked});

@@ -41,14 +41,14 @@ class CCLoginLayer : public Screen {
     void RequestGuideSkip(int step);
     void EnterGame(EventId scene);
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pSpriteEnterGame;
-    ink::Ref<ink::Label> m_pVersionLable;
-    ink::Ref<ink::Menu> m_pMenuAbout;
-    ink::Ref<ink::Menu> m_pMenuUser;
-    ink::Ref<ink::Menu> m_pMenuSound;
-    ink::Ref<ink::MenuItem> m_pMenuItemSoundOn;
-    ink::Ref<ink::MenuItem> m_pMenuItemSoundOff;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pSpriteEnterGame{Bind(), "m_pSpriteEnterGame"};
+    ink::Bound<ink::Label> m_pVersionLable{Bind(), "m_pVersionLable"};
+    ink::Bound<ink::Menu> m_pMenuAbout{Bind(), "m_pMenuAbout"};
+    ink::Bound<ink::Menu> m_pMenuUser{Bind(), "m_pMenuUser"};
+    ink::Bound<ink::Menu> m_pMenuSound{Bind(), "m_pMenuSound"};
+    ink::Bound<ink::MenuItem> m_pMenuItemSoundOn{Bind(), "m_pMenuItemSoundOn"};
+    ink::Bound<ink::MenuItem> m_pMenuItemSoundOff{Bind(), "m_pMenuItemSoundOff"};
 
     ink::Rect m_EnterGameRect;
     bool m_IsEntering = false;  // for a while after the tap, so that a second one does nothing

@@ -100,15 +100,6 @@ ink::Ref<ink::Node> MakeServerSprite(int index) {
 }  // namespace
 
 CCPlayerServerLayer::CCPlayerServerLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pDownBox", m_pDownBox);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pRecentLoginSprite", m_pRecentLoginSprite);
-    Bind().member("m_pMenuChooseServer", m_pMenuChooseServer);
-    Bind().member("m_pServerName", m_pServerName);
-    Bind().member("m_pNewServerSprite", m_pNewServerSprite);
-    Bind().member("m_pStatusSprite", m_pStatusSprite);
-    Bind().member("m_pChooseNewServerSprite", m_pChooseNewServerSprite);
     BindClose("OnMenuItemClose", m_pBgSprite);
     Bind().menuItem("OnMenuItemServerToLogin",
                     {this, &CCPlayerServerLayer::OnMenuItemServerToLogin});

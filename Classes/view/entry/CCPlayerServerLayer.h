@@ -30,18 +30,18 @@ class CCPlayerServerLayer : public Screen {
     void OnMenuItemServerToLogin();
     void OnServerTapped(int index);
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pDownBox;  // holds the table
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pDownBox{Bind(), "m_pDownBox"};  // holds the table
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
     ink::Ref<ListView> m_pTable;
 
     // The server chosen last, or a prompt.
-    ink::Ref<ink::Sprite> m_pRecentLoginSprite;
-    ink::Ref<ink::Menu> m_pMenuChooseServer;
-    ink::Ref<ink::Label> m_pServerName;
-    ink::Ref<ink::Sprite> m_pNewServerSprite;
-    ink::Ref<ink::Sprite> m_pStatusSprite;
-    ink::Ref<ink::Sprite> m_pChooseNewServerSprite;
+    ink::Bound<ink::Sprite> m_pRecentLoginSprite{Bind(), "m_pRecentLoginSprite"};
+    ink::Bound<ink::Menu> m_pMenuChooseServer{Bind(), "m_pMenuChooseServer"};
+    ink::Bound<ink::Label> m_pServerName{Bind(), "m_pServerName"};
+    ink::Bound<ink::Sprite> m_pNewServerSprite{Bind(), "m_pNewServerSprite"};
+    ink::Bound<ink::Sprite> m_pStatusSprite{Bind(), "m_pStatusSprite"};
+    ink::Bound<ink::Sprite> m_pChooseNewServerSprite{Bind(), "m_pChooseNewServerSprite"};
 };
 
 }  // namespace ZR

@@ -31,14 +31,6 @@ void ShowInputStateSprite(ink::Sprite& mark, bool isAccepted) {
 
 CCRegisteredLayer::CCRegisteredLayer()
     : AccountForm({"m_pNameInputBgSprite", "m_pPWDInoutBgSprite", "m_pRPWDInputBgSprite"}) {
-    Bind().member("m_pUserNameLable", m_pUserNameLable);
-    Bind().member("m_pUserPWDLable", m_pUserPWDLable);
-    Bind().member("m_pUserRPWDLable", m_pUserRPWDLable);
-    Bind().member("m_pNameStateSprite", m_pNameStateSprite);
-    Bind().member("m_pPWDStateSprite", m_pPWDStateSprite);
-    Bind().member("m_pRPWDStateSprite", m_pRPWDStateSprite);
-    Bind().member("m_pControlButtonOk", m_pControlButtonOk);
-    Bind().member("m_pMenuItemClose", m_pMenuItemClose);
     Bind().control("OnControlButtonOKClicked",
                    {this, &CCRegisteredLayer::OnControlButtonOKClicked});
 }

@@ -24,15 +24,15 @@ class CCRegisteredLayer : public AccountForm {
   private:
     void OnControlButtonOKClicked();
 
-    ink::Ref<ink::Label> m_pUserNameLable;
-    ink::Ref<ink::Label> m_pUserPWDLable;
-    ink::Ref<ink::Label> m_pUserRPWDLable;
+    ink::Bound<ink::Label> m_pUserNameLable{Bind(), "m_pUserNameLable"};
+    ink::Bound<ink::Label> m_pUserPWDLable{Bind(), "m_pUserPWDLable"};
+    ink::Bound<ink::Label> m_pUserRPWDLable{Bind(), "m_pUserRPWDLable"};
     // The marks beside the boxes.
-    ink::Ref<ink::Sprite> m_pNameStateSprite;
-    ink::Ref<ink::Sprite> m_pPWDStateSprite;
-    ink::Ref<ink::Sprite> m_pRPWDStateSprite;
-    ink::Ref<ink::ControlButton> m_pControlButtonOk;
-    ink::Ref<ink::Menu> m_pMenuItemClose;
+    ink::Bound<ink::Sprite> m_pNameStateSprite{Bind(), "m_pNameStateSprite"};
+    ink::Bound<ink::Sprite> m_pPWDStateSprite{Bind(), "m_pPWDStateSprite"};
+    ink::Bound<ink::Sprite> m_pRPWDStateSprite{Bind(), "m_pRPWDStateSprite"};
+    ink::Bound<ink::ControlButton> m_pControlButtonOk{Bind(), "m_pControlButtonOk"};
+    ink::Bound<ink::Menu> m_pMenuItemClose{Bind(), "m_pMenuItemClose"};
 };
 
 }  // namespace ZR

@@ -66,8 +66,6 @@ std::string RandomName(const NameTable& names) {
 }  // namespace
 
 CCSelectRoleLayer::CCSelectRoleLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pBigSprite", m_pBigSprite);
     for (int i = 0; i < kRoles; ++i) {
         Portrait& portrait = m_Portraits[i];
         const std::string order = std::to_string(i + 1);
@@ -83,7 +81,6 @@ CCSelectRoleLayer::CCSelectRoleLayer() {
     using Layer = CCSelectRoleLayer;
     Bind().menuItem("OnMenuItemGoClicked", {this, &Layer::OnMenuItemGoClicked});
     Bind().menuItem("OnMenuItemChangeNameClicked", {this, &Layer::OnMenuItemChangeNameClicked});
-    Bind().member("m_pMenuBack", m_pMenuBack);
     Bind().menuItem("OnMenuItemBackClicked", {this, &Layer::OnMenuItemBackClicked});
 }
 

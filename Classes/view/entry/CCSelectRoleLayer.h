@@ -49,9 +49,9 @@ class CCSelectRoleLayer : public Screen {
     };
 
     int m_RoleIndex = 3;
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pBigSprite;
-    ink::Ref<ink::Menu> m_pMenuBack;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pBigSprite{Bind(), "m_pBigSprite"};
+    ink::Bound<ink::Menu> m_pMenuBack{Bind(), "m_pMenuBack"};
     std::array<Portrait, kRoles> m_Portraits;
     ink::Ref<ink::EditBox> m_pRoleNameInput;
 };

@@ -51,25 +51,6 @@ bool ReadStoragePage(const ink::Json& data) {
 }  // namespace
 
 CCPushStoneLayer::CCPushStoneLayer() {
-    ink::Bindings& names = Bind();
-    names.member("m_pBlackBg", m_pBlackBg);
-    names.member("m_pOutLabel", m_pOutLabel);
-    names.member("m_pPageNumber", m_pPageNumber);
-    names.member("m_pPageMenu", m_pPageMenu);
-    names.member("m_pTurnLeftItem", m_pTurnLeftItem);
-    names.member("m_pTurnRightItem", m_pTurnRightItem);
-    names.member("m_pCloseMenu", m_pCloseMenu);
-    names.member("m_pCloseDetailMenu", m_pCloseDetailMenu);
-    names.member("m_pCancelMenu", m_pCancelMenu);
-    names.member("m_pCancelItem", m_pCancelItem);
-    names.member("m_pFunctionSpriteBg", m_pFunctionSpriteBg);
-    names.member("m_pControlButtonReturn", m_pControlButtonReturn);
-    names.member("m_pControlButtonAdd", m_pControlButtonAdd);
-    names.member("m_pControlButtonUnder", m_pControlButtonUnder);
-    names.member("m_pControlButtonReplace", m_pControlButtonReplace);
-    names.member("m_pControlButtonView", m_pControlButtonView);
-    names.member("m_pControlButtonDisCard", m_pControlButtonDisCard);
-    names.member("m_pControlButtonClose", m_pControlButtonClose);
     BindButtons();
 
     for (const char* sound : {kStoneUpSound, kStoneDownSound})

@@ -108,25 +108,25 @@ class CCPushStoneLayer : public Screen, public WeedHost {
     int m_PageId = 1;              // shown
     int m_AskedPageId = 1;
 
-    ink::Ref<ink::ColorLayer> m_pBlackBg;
-    ink::Ref<ink::Label> m_pOutLabel;
-    ink::Ref<ink::Label> m_pPageNumber;
-    ink::Ref<ink::Menu> m_pPageMenu;
-    ink::Ref<ink::MenuItem> m_pTurnLeftItem;
-    ink::Ref<ink::MenuItem> m_pTurnRightItem;
-    ink::Ref<ink::Menu> m_pCloseMenu;
-    ink::Ref<ink::Menu> m_pCloseDetailMenu;
-    ink::Ref<ink::Menu> m_pCancelMenu;
-    ink::Ref<ink::MenuItem> m_pCancelItem;  // leaves a mode
-    ink::Ref<ink::ControlButton> m_pControlButtonReturn;
+    ink::Bound<ink::ColorLayer> m_pBlackBg{Bind(), "m_pBlackBg"};
+    ink::Bound<ink::Label> m_pOutLabel{Bind(), "m_pOutLabel"};
+    ink::Bound<ink::Label> m_pPageNumber{Bind(), "m_pPageNumber"};
+    ink::Bound<ink::Menu> m_pPageMenu{Bind(), "m_pPageMenu"};
+    ink::Bound<ink::MenuItem> m_pTurnLeftItem{Bind(), "m_pTurnLeftItem"};
+    ink::Bound<ink::MenuItem> m_pTurnRightItem{Bind(), "m_pTurnRightItem"};
+    ink::Bound<ink::Menu> m_pCloseMenu{Bind(), "m_pCloseMenu"};
+    ink::Bound<ink::Menu> m_pCloseDetailMenu{Bind(), "m_pCloseDetailMenu"};
+    ink::Bound<ink::Menu> m_pCancelMenu{Bind(), "m_pCancelMenu"};
+    ink::Bound<ink::MenuItem> m_pCancelItem{Bind(), "m_pCancelItem"};  // leaves a mode
+    ink::Bound<ink::ControlButton> m_pControlButtonReturn{Bind(), "m_pControlButtonReturn"};
 
-    ink::Ref<ink::Sprite> m_pFunctionSpriteBg;
-    ink::Ref<ink::ControlButton> m_pControlButtonAdd;
-    ink::Ref<ink::ControlButton> m_pControlButtonUnder;
-    ink::Ref<ink::ControlButton> m_pControlButtonReplace;
-    ink::Ref<ink::ControlButton> m_pControlButtonView;
-    ink::Ref<ink::ControlButton> m_pControlButtonDisCard;
-    ink::Ref<ink::ControlButton> m_pControlButtonClose;
+    ink::Bound<ink::Sprite> m_pFunctionSpriteBg{Bind(), "m_pFunctionSpriteBg"};
+    ink::Bound<ink::ControlButton> m_pControlButtonAdd{Bind(), "m_pControlButtonAdd"};
+    ink::Bound<ink::ControlButton> m_pControlButtonUnder{Bind(), "m_pControlButtonUnder"};
+    ink::Bound<ink::ControlButton> m_pControlButtonReplace{Bind(), "m_pControlButtonReplace"};
+    ink::Bound<ink::ControlButton> m_pControlButtonView{Bind(), "m_pControlButtonView"};
+    ink::Bound<ink::ControlButton> m_pControlButtonDisCard{Bind(), "m_pControlButtonDisCard"};
+    ink::Bound<ink::ControlButton> m_pControlButtonClose{Bind(), "m_pControlButtonClose"};
 };
 
 inline constexpr const char* kStoneUpSound = "sound/se_stone_up.mp3";

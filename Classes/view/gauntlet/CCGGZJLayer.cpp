@@ -44,12 +44,12 @@ class CCGGZJLayer : public Screen {
     void Close() { Tools::RunLayerCloseAction(m_pBgSprite.get(), this); }
 
     HeadRow m_Heads{Bind()};
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pSubBgSprite;
-    ink::Ref<ink::Menu> m_pMenuBegin;
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::Label> m_pBeginLable;
-    ink::Ref<ink::Label> m_pPointsNumberLabel;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pSubBgSprite{Bind(), "m_pSubBgSprite"};
+    ink::Bound<ink::Menu> m_pMenuBegin{Bind(), "m_pMenuBegin"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::Label> m_pBeginLable{Bind(), "m_pBeginLable"};
+    ink::Bound<ink::Label> m_pPointsNumberLabel{Bind(), "m_pPointsNumberLabel"};
     std::array<ink::Ref<ink::Label>, 6> m_Descriptions;
     bool m_Continues = false;
 };
@@ -61,12 +61,6 @@ const bool registered = RegisterScreen<CCGGZJLayer>({
 });
 
 CCGGZJLayer::CCGGZJLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pSubBgSprite", m_pSubBgSprite);
-    Bind().member("m_pMenuBegin", m_pMenuBegin);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pBeginLable", m_pBeginLable);
-    Bind().member("m_pPointsNumberLabel", m_pPointsNumberLabel);
     for (std::size_t i = 0; i < m_Descriptions.size(); ++i)
         Bind().member("m_pDes" + std::to_string(i + 1) + "Lable", m_Descriptions[i]);
     Bind().menuItem("OnMenuItemBeginClicked", {this, &CCGGZJLayer::OnMenuItemBeginClicked});

@@ -24,20 +24,16 @@ class CCGGZJWinLayer : public Screen {
     void OnMenuItemCloseClicked();
 
     HeadRow m_Heads{Bind()};
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pRoleSprite;
-    ink::Ref<ink::Label> m_pTitleLable;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pRoleSprite{Bind(), "m_pRoleSprite"};
+    ink::Bound<ink::Label> m_pTitleLable{Bind(), "m_pTitleLable"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
 };
 
 const bool registered = RegisterScreen<CCGGZJWinLayer>(
     {.name = "CCGGZJWinLayer", .touch = {.priority = -129}, .replacesOlder = true});
 
 CCGGZJWinLayer::CCGGZJWinLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pRoleSprite", m_pRoleSprite);
-    Bind().member("m_pTitleLable", m_pTitleLable);
-    Bind().member("m_pMenuClose", m_pMenuClose);
     Bind().menuItem("OnMenuItemCloseClicked", {this, &CCGGZJWinLayer::OnMenuItemCloseClicked});
 }
 

@@ -71,9 +71,6 @@ ink::Ref<ink::Node> MakeRow(int index) {
 }  // namespace
 
 CCGiftLayer::CCGiftLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pDownBox", m_pDownBox);
-    Bind().member("m_pChatInputBgSprite", m_pChatInputBgSprite);
     Bind().menuItem("OnMenuItemSend", {this, &CCGiftLayer::OnMenuItemSend});
     BindClose("OnMenuItemClose", m_pBgSprite);
 }

@@ -35,9 +35,9 @@ class CCGiftLayer : public Screen {
     void OnMenuItemSend();
     void ShowEvents(const ink::Json& data);
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pDownBox;
-    ink::Ref<ink::Sprite> m_pChatInputBgSprite;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pDownBox{Bind(), "m_pDownBox"};
+    ink::Bound<ink::Sprite> m_pChatInputBgSprite{Bind(), "m_pChatInputBgSprite"};
     ink::Ref<ink::EditBox> m_pUserNameInput;
     ink::Ref<ListView> m_pTableView;
 

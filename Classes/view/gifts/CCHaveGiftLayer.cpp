@@ -46,12 +46,12 @@ class CCHaveGiftLayer : public Screen {
     void AddRewards(const Rewards& rewards, Tools::RewardPlace place, float captionSize);
     void CentreGrid(int count);
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pRaysSprite;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pRaysSprite{Bind(), "m_pRaysSprite"};
     MarkerGrid m_Grid{Bind(), "m_pGiftSprite", kColumns};
-    ink::Ref<ink::Label> m_pGiftTTF1;  // marks the first caption
-    ink::Ref<ink::Label> m_pCongretulationTTF;
-    ink::Ref<ink::Menu> m_pCloseMenu;
+    ink::Bound<ink::Label> m_pGiftTTF1{Bind(), "m_pGiftTTF1"};  // marks the first caption
+    ink::Bound<ink::Label> m_pCongretulationTTF{Bind(), "m_pCongretulationTTF"};
+    ink::Bound<ink::Menu> m_pCloseMenu{Bind(), "m_pCloseMenu"};
 };
 
 const bool registered = RegisterScreen<CCHaveGiftLayer>({
@@ -67,11 +67,6 @@ void Credit(const Rewards& rewards) {
 }
 
 CCHaveGiftLayer::CCHaveGiftLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pRaysSprite", m_pRaysSprite);
-    Bind().member("m_pGiftTTF1", m_pGiftTTF1);
-    Bind().member("m_pCongretulationTTF", m_pCongretulationTTF);
-    Bind().member("m_pCloseMenu", m_pCloseMenu);
     Bind().menuItem("OnMenuItemClose", {this, &CCHaveGiftLayer::OnMenuItemClose});
 }
 

@@ -37,10 +37,11 @@ class CCKeepLogingPrizeLayer : public Screen {
     void AddPrize(int day);
     void OnControlButtonGetPrizeClicked();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Label> m_pDayLable;
-    ink::Ref<ink::ControlButton> m_pControlButtonGetPrize;
-    ink::Ref<ink::Sprite> m_pButtonAside;  // its place when a third row needs its own
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Label> m_pDayLable{Bind(), "m_pDayLable"};
+    ink::Bound<ink::ControlButton> m_pControlButtonGetPrize{Bind(), "m_pControlButtonGetPrize"};
+    // Its place when a third row needs its own.
+    ink::Bound<ink::Sprite> m_pButtonAside{Bind(), "m_pButtonAside"};
 
     OneRequest<int> m_Request{*this};  // by the day claimed
     int m_Days = 0;                    // in a row, with today
@@ -60,10 +61,6 @@ std::string GetPrizeImgName(int day, bool isToCome) {
 }
 
 CCKeepLogingPrizeLayer::CCKeepLogingPrizeLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pDayLable", m_pDayLable);
-    Bind().member("m_pControlButtonGetPrize", m_pControlButtonGetPrize);
-    Bind().member("m_pButtonAside", m_pButtonAside);
     Bind().control("OnControlButtonGetPrizeClicked",
                    {this, &CCKeepLogingPrizeLayer::OnControlButtonGetPrizeClicked});
 }

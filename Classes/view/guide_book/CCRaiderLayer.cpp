@@ -72,10 +72,6 @@ int FontSizeOf(int designSize) {
 CCRaiderLayer::CCRaiderLayer()
     : m_Tabs(Bind(), TabNames(),
              {this, [this](int topic) { ShowTopic(topic, kTopics[topic].heading); }}) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pSubTable", m_pSubTable);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pLabelGongLue", m_pLabelGongLue);
     BindClose("OnMenuItemCloseClicked", m_pBgSprite);
 }
 

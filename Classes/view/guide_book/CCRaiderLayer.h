@@ -26,10 +26,11 @@ class CCRaiderLayer : public Screen {
     void AddText(std::string_view text, std::string_view font, int designSize);
     void ScrollTo(float offset);
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pSubTable;  // only its size counts: it places the page
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::Label> m_pLabelGongLue;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    // Only its size counts: it places the page.
+    ink::Bound<ink::Sprite> m_pSubTable{Bind(), "m_pSubTable"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::Label> m_pLabelGongLue{Bind(), "m_pLabelGongLue"};
     TabRow m_Tabs;
 
     ink::Ref<ink::Node> m_pTextNode;

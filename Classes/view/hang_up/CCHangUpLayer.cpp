@@ -19,12 +19,12 @@ class CCHangUpLayer : public Screen {
     void Initialization() override;
     void ShowFirstPanel(bool isShown);
 
-    ink::Ref<ink::Sprite> m_pFirstBgSprite;
-    ink::Ref<ink::Label> m_pFirstHungUpTTF;
-    ink::Ref<ink::Menu> m_pFirstMenu;
-    ink::Ref<ink::Sprite> m_pSecondBgSprite;
-    ink::Ref<ink::Label> m_pSecondHungUpTTF;
-    ink::Ref<ink::Menu> m_pSecondMenu;
+    ink::Bound<ink::Sprite> m_pFirstBgSprite{Bind(), "m_pFirstBgSprite"};
+    ink::Bound<ink::Label> m_pFirstHungUpTTF{Bind(), "m_pFirstHungUpTTF"};
+    ink::Bound<ink::Menu> m_pFirstMenu{Bind(), "m_pFirstMenu"};
+    ink::Bound<ink::Sprite> m_pSecondBgSprite{Bind(), "m_pSecondBgSprite"};
+    ink::Bound<ink::Label> m_pSecondHungUpTTF{Bind(), "m_pSecondHungUpTTF"};
+    ink::Bound<ink::Menu> m_pSecondMenu{Bind(), "m_pSecondMenu"};
 };
 
 const bool registered =
@@ -40,13 +40,6 @@ void FitFonts(const ink::Sprite& panel, ink::Label& title) {
 }
 
 CCHangUpLayer::CCHangUpLayer() {
-    Bind().member("m_pFirstBgSprite", m_pFirstBgSprite);
-    Bind().member("m_pFirstHungUpTTF", m_pFirstHungUpTTF);
-    Bind().member("m_pFirstMenu", m_pFirstMenu);
-    Bind().member("m_pSecondBgSprite", m_pSecondBgSprite);
-    Bind().member("m_pSecondHungUpTTF", m_pSecondHungUpTTF);
-    Bind().member("m_pSecondMenu", m_pSecondMenu);
-
     const auto button = [this](const char* name, auto action) {
         Bind().menuItem(name, {this, WithClick(action)});
     };

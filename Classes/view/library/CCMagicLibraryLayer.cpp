@@ -69,12 +69,6 @@ CCMagicLibraryLayer::CCMagicLibraryLayer()
            {"m_pUpGrade", "m_pUpGradeMenu", "m_pUpGradeWeapons", "OnMenuItemUpGradeSelected"}},
           {this, &CCMagicLibraryLayer::OnTab}),
       m_Upgrade(*this, Bind(), kLibraryUpgrade, AskToUpgrade) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pCollection", m_pCollection);
-    Bind().member("m_pUpBar", m_pUpBar);
-    Bind().member("m_pDownBox", m_pDownBox);
-    Bind().member("m_pWeiCollectionRate", m_pWeiCollectionRate);
     BindClose("OnMenuItemClose", m_pBgSprite);
 }
 

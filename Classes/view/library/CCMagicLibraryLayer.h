@@ -44,12 +44,12 @@ class CCMagicLibraryLayer : public Screen, public LibraryHost {
     CountryStrip m_Strip;
     CollectionTable m_Table;
     UpgradePanel m_Upgrade;
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::Node> m_pCollection;  // all that the upgrade tab hides
-    ink::Ref<ink::Sprite> m_pUpBar;
-    ink::Ref<ink::Sprite> m_pDownBox;
-    ink::Ref<ink::Label> m_pWeiCollectionRate;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::Node> m_pCollection{Bind(), "m_pCollection"};  // all that the upgrade tab hides
+    ink::Bound<ink::Sprite> m_pUpBar{Bind(), "m_pUpBar"};
+    ink::Bound<ink::Sprite> m_pDownBox{Bind(), "m_pDownBox"};
+    ink::Bound<ink::Label> m_pWeiCollectionRate{Bind(), "m_pWeiCollectionRate"};
 };
 
 }  // namespace ZR

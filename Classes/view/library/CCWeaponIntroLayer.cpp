@@ -35,22 +35,23 @@ class CCWeaponIntroLayer : public Screen {
 
     int m_Grade = 1;
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Menu> m_pCloseMenu;
-    ink::Ref<ink::Label> m_pTitleTTF;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Menu> m_pCloseMenu{Bind(), "m_pCloseMenu"};
+    ink::Bound<ink::Label> m_pTitleTTF{Bind(), "m_pTitleTTF"};
 
-    ink::Ref<ink::Sprite> m_pWeaponBg;  // the card, and what stands on it
-    ink::Ref<ink::Sprite> m_pWeaponSprite;
-    ink::Ref<ink::Label> m_pWeaponName;
-    ink::Ref<ink::Label> m_pWeaponRoleName;
-    ink::Ref<ink::Label> m_pAttackNumber;
-    ink::Ref<ink::Label> m_pDeffenceNumber;
+    ink::Bound<ink::Sprite> m_pWeaponBg{Bind(), "m_pWeaponBg"};  // the card, and what stands on it
+    ink::Bound<ink::Sprite> m_pWeaponSprite{Bind(), "m_pWeaponSprite"};
+    ink::Bound<ink::Label> m_pWeaponName{Bind(), "m_pWeaponName"};
+    ink::Bound<ink::Label> m_pWeaponRoleName{Bind(), "m_pWeaponRoleName"};
+    ink::Bound<ink::Label> m_pAttackNumber{Bind(), "m_pAttackNumber"};
+    ink::Bound<ink::Label> m_pDeffenceNumber{Bind(), "m_pDeffenceNumber"};
 
-    ink::Ref<ink::Label> m_pWeaponIntro;  // the heading of the two values
-    ink::Ref<ink::Label> m_pWeaponIntroTTF;
-    ink::Ref<ink::Label> m_pWeaponIntroTTF1;
-    ink::Ref<ink::Label> m_pWeaponFrom;  // and that of the description
-    ink::Ref<ink::Label> m_pWeaponFromLable;
+    // The heading of the two values.
+    ink::Bound<ink::Label> m_pWeaponIntro{Bind(), "m_pWeaponIntro"};
+    ink::Bound<ink::Label> m_pWeaponIntroTTF{Bind(), "m_pWeaponIntroTTF"};
+    ink::Bound<ink::Label> m_pWeaponIntroTTF1{Bind(), "m_pWeaponIntroTTF1"};
+    ink::Bound<ink::Label> m_pWeaponFrom{Bind(), "m_pWeaponFrom"};  // and that of the description
+    ink::Bound<ink::Label> m_pWeaponFromLable{Bind(), "m_pWeaponFromLable"};
 };
 
 const bool registered = RegisterScreen<CCWeaponIntroLayer>({
@@ -61,20 +62,6 @@ const bool registered = RegisterScreen<CCWeaponIntroLayer>({
 });
 
 CCWeaponIntroLayer::CCWeaponIntroLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pCloseMenu", m_pCloseMenu);
-    Bind().member("m_pTitleTTF", m_pTitleTTF);
-    Bind().member("m_pWeaponBg", m_pWeaponBg);
-    Bind().member("m_pWeaponSprite", m_pWeaponSprite);
-    Bind().member("m_pWeaponName", m_pWeaponName);
-    Bind().member("m_pWeaponRoleName", m_pWeaponRoleName);
-    Bind().member("m_pAttackNumber", m_pAttackNumber);
-    Bind().member("m_pDeffenceNumber", m_pDeffenceNumber);
-    Bind().member("m_pWeaponIntro", m_pWeaponIntro);
-    Bind().member("m_pWeaponIntroTTF", m_pWeaponIntroTTF);
-    Bind().member("m_pWeaponIntroTTF1", m_pWeaponIntroTTF1);
-    Bind().member("m_pWeaponFrom", m_pWeaponFrom);
-    Bind().member("m_pWeaponFromLable", m_pWeaponFromLable);
     Bind().menuItem("OnMenuItemCancel", {this, WithClick([this] { removeFromParent(); })});
     Bind().menuItem("OnMenuItemClose", {this, &CCWeaponIntroLayer::CloseAtOnce});
 }

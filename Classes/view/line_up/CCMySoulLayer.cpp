@@ -44,7 +44,6 @@ ink::Ref<MySoulTopSprite> MakeHead(int orderId, const auto* soul, int index) {
 CCMySoulLayer::CCMySoulLayer()
     : m_AidGrid(Bind(), "m_pHead", kAidColumns),
       m_StoreGrid(Bind(), "m_pRightHead", kStoreColumns) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
     for (int i = 0; i < FIGURES; ++i) {
         Bind().member(kFigureNames[i], m_Figures[i].caption);
         Bind().member(kFigureNames[i] + std::string("Number"), m_Figures[i].value);
@@ -53,8 +52,6 @@ CCMySoulLayer::CCMySoulLayer()
         Bind().member("m_pBall" + std::to_string(i + 1), m_pBalls[i]);
         if (i > 0) Bind().member("m_pChain" + std::to_string(i), m_pChains[i]);
     }
-    Bind().member("m_pRightBar", m_pRightBar);
-    Bind().member("m_pPageNumber", m_pPageNumber);
     Bind().menuItem("OnMenuItemTurnLeft", {this, [this] { TurnPage(-1); }});
     Bind().menuItem("OnMenuItemTurnRight", {this, [this] { TurnPage(+1); }});
 }

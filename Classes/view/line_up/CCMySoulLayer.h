@@ -53,15 +53,15 @@ class CCMySoulLayer : public Screen {
     bool MayDrop(const DragBoard::Place& picked, const DragBoard::Place& target);
     bool Drop(DragBoard::Place& picked, DragBoard::Place& target);
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
     std::array<Figure, FIGURES> m_Figures;
     std::array<ink::Ref<ink::Sprite>, kBallCount> m_pBalls;
     std::array<ink::Ref<ink::Sprite>, kBallCount> m_pChains;  // the first ball has none
     MarkerGrid m_AidGrid;
     MarkerGrid m_StoreGrid;  // in the block
-    ink::Ref<ink::Sprite> m_pRightBar;
+    ink::Bound<ink::Sprite> m_pRightBar{Bind(), "m_pRightBar"};
     ink::Ref<ink::Sprite> m_pRightBlock;
-    ink::Ref<ink::Label> m_pPageNumber;
+    ink::Bound<ink::Label> m_pPageNumber{Bind(), "m_pPageNumber"};
     int m_PageId = 1;
 
     DragBoard m_Board;

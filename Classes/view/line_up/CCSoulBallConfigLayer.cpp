@@ -40,17 +40,8 @@ bool Accept(const ServerReply& reply) {
 CCSoulBallConfigLayer::CCSoulBallConfigLayer()
     : m_AidGrid(Bind(), "m_pLeftPosHead", kColumns),
       m_StoreGrid(Bind(), "m_pRightPosHead", kColumns) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
     for (int i = 0; i < kBallCount; ++i)
         m_Balls[i].Bind(Bind(), i + 1, kBallLook);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pMenuCornerClose", m_pMenuCornerClose);
-    Bind().member("m_pMenuPrevPage", m_pMenuPrevPage);
-    Bind().member("m_pMenuNextPage", m_pMenuNextPage);
-    Bind().member("m_pPagesLabel", m_pPagesLabel);
-    Bind().member("m_pCloseLabel", m_pCloseLabel);
-    Bind().member("m_pDescription", m_pDescription);
-    Bind().member("m_pBtnToBattleCancle", m_pBtnToBattleCancle);
     Bind().menuItem("OnMenuItemCloseClicked",
                     {this, &CCSoulBallConfigLayer::OnMenuItemCloseClicked});
     Bind().menuItem("OnMenuItemPrevPageClicked", {this, [this] { TurnPage(-1); }});

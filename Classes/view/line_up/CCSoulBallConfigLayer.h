@@ -88,21 +88,21 @@ class CCSoulBallConfigLayer : public Screen {
     void ShowCancelButton(bool shown);
     void resetGetReadyBattlePos();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
     SoulBalls m_Balls;
     std::array<ink::Ref<ink::Sprite>, kBallCount> m_pBattleMarkers;
     MarkerGrid m_AidGrid;
     MarkerGrid m_StoreGrid;
     Heads m_pSupportSprites;
     Heads m_pStorageSprites;
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::Menu> m_pMenuCornerClose;
-    ink::Ref<ink::Menu> m_pMenuPrevPage;
-    ink::Ref<ink::Menu> m_pMenuNextPage;
-    ink::Ref<ink::Label> m_pPagesLabel;
-    ink::Ref<ink::Label> m_pCloseLabel;
-    ink::Ref<ink::Label> m_pDescription;
-    ink::Ref<ink::ControlButton> m_pBtnToBattleCancle;
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::Menu> m_pMenuCornerClose{Bind(), "m_pMenuCornerClose"};
+    ink::Bound<ink::Menu> m_pMenuPrevPage{Bind(), "m_pMenuPrevPage"};
+    ink::Bound<ink::Menu> m_pMenuNextPage{Bind(), "m_pMenuNextPage"};
+    ink::Bound<ink::Label> m_pPagesLabel{Bind(), "m_pPagesLabel"};
+    ink::Bound<ink::Label> m_pCloseLabel{Bind(), "m_pCloseLabel"};
+    ink::Bound<ink::Label> m_pDescription{Bind(), "m_pDescription"};
+    ink::Bound<ink::ControlButton> m_pBtnToBattleCancle{Bind(), "m_pBtnToBattleCancle"};
     std::array<ink::Ref<ink::Sprite>, 3> m_pTapMenus;  // by SoulPosition
     std::array<ink::Ref<ink::ControlButton>, kTapButtons> m_pTapButtons;
 

@@ -9,15 +9,6 @@
 
 namespace ZR {
 
-CCLoadingLayer::CCLoadingLayer() {
-    Bind().member("m_pLoadingBg", m_pLoadingBg);
-    Bind().member("m_pLoadingBar", m_pLoadingBar);
-    Bind().member("m_pLoadingMark", m_pLoadingMark);
-    Bind().member("m_pLoadingParticle", m_pLoadingParticle);
-    Bind().member("m_pTipLabel1", m_pTipLabel1);
-    Bind().member("m_pTipLabel2", m_pTipLabel2);
-}
-
 CCLoadingLayer::~CCLoadingLayer() {
     // The ground is the largest picture of all and isn't needed again soon.
     ink::TextureCache::instance().remove("bg-loading.jpg");

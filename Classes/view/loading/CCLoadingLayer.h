@@ -14,7 +14,6 @@ namespace ZR {
 // it away by itself, see ServerReply.
 class CCLoadingLayer : public Screen {
   public:
-    CCLoadingLayer();
     ~CCLoadingLayer() override;
 
     // The one on the current scene, or null: an earlier scene's goes with it.
@@ -30,12 +29,12 @@ class CCLoadingLayer : public Screen {
     void Initialization() override;
 
   private:
-    ink::Ref<ink::Sprite> m_pLoadingBg;
-    ink::Ref<ink::Sprite> m_pLoadingBar;
-    ink::Ref<ink::Sprite> m_pLoadingMark;
-    ink::Ref<ink::ParticleSystem> m_pLoadingParticle;
-    ink::Ref<ink::Label> m_pTipLabel1;
-    ink::Ref<ink::Label> m_pTipLabel2;
+    ink::Bound<ink::Sprite> m_pLoadingBg{Bind(), "m_pLoadingBg"};
+    ink::Bound<ink::Sprite> m_pLoadingBar{Bind(), "m_pLoadingBar"};
+    ink::Bound<ink::Sprite> m_pLoadingMark{Bind(), "m_pLoadingMark"};
+    ink::Bound<ink::ParticleSystem> m_pLoadingParticle{Bind(), "m_pLoadingParticle"};
+    ink::Bound<ink::Label> m_pTipLabel1{Bind(), "m_pTipLabel1"};
+    ink::Bound<ink::Label> m_pTipLabel2{Bind(), "m_pTipLabel2"};
     ink::Point m_MarkStartPos;
     ink::Rect m_BarRect;
     float m_MaxProgress = 100;

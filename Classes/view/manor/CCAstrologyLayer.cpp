@@ -26,8 +26,6 @@ CCAstrologyLayer::CCAstrologyLayer()
                "OnMenuItemZhenSelected"},
               {"m_pUpGrade", "m_pXuanMenu", "m_pUpGrade", "OnMenuItemXuanSelected"}},
              {this, &CCAstrologyLayer::OnTab}) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pFunctionMenus", m_pFunctionMenus);
     Bind().menuItem("OnMenuItemClose", {this, &CCAstrologyLayer::OnMenuItemClose});
 }
 

@@ -21,8 +21,8 @@ class CCAstrologyLayer : public Screen, public FrameScreen {
     void OnMenuItemClose();
 
     TabRow m_Tabs;
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Menu> m_pFunctionMenus;  // the close button
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Menu> m_pFunctionMenus{Bind(), "m_pFunctionMenus"};  // the close button
 };
 
 }  // namespace ZR

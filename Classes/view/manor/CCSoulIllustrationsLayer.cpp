@@ -36,12 +36,6 @@ std::vector<int> GetOwnedSouls() {
 // that the player has never had.
 class CCSoulIllustrationsLayer : public Screen {
   public:
-    CCSoulIllustrationsLayer() {
-        Bind().member("m_pUpBar", m_pUpBar);
-        Bind().member("m_pDownBox", m_pDownBox);
-        Bind().member("m_pWeiCollectionRate", m_pWeiCollectionRate);
-    }
-
     void UpdateJuXianZhuangTujianInfo(const std::string& text) {
         const ServerReply reply(text);
         if (!reply.Accept({.needsData = true, .tellsIncomplete = false}))
@@ -84,9 +78,9 @@ class CCSoulIllustrationsLayer : public Screen {
         m_Souls.Show(std::move(souls));
     }
 
-    ink::Ref<ink::Sprite> m_pUpBar;
-    ink::Ref<ink::Sprite> m_pDownBox;
-    ink::Ref<ink::Label> m_pWeiCollectionRate;
+    ink::Bound<ink::Sprite> m_pUpBar{Bind(), "m_pUpBar"};
+    ink::Bound<ink::Sprite> m_pDownBox{Bind(), "m_pDownBox"};
+    ink::Bound<ink::Label> m_pWeiCollectionRate{Bind(), "m_pWeiCollectionRate"};
     CountryStrip m_Countries;
     int m_ShownCountry = 1;
     CollectionTable m_Souls;

@@ -22,8 +22,6 @@ void Recruit(InnRequest request) {
 class CCSoulInnChargeLayer : public Screen {
   public:
     CCSoulInnChargeLayer() {
-        Bind().member("m_pBgSprite", m_pBgSprite);
-        Bind().member("m_pMenuClose", m_pMenuClose);
         Bind().menuItem("OnMenuItemClose", {this, &CCSoulInnChargeLayer::OnMenuItemClose});
     }
 
@@ -64,8 +62,8 @@ class CCSoulInnChargeLayer : public Screen {
 
     void OnMenuItemClose() { Tools::RunLayerCloseAction(m_pBgSprite.get(), this); }
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
     TakePanel::Prices m_Prices{};
     TakePanel m_Panel{Bind(),
                       {{this, &CCSoulInnChargeLayer::OnMenuItemSoulMaterialCharge},

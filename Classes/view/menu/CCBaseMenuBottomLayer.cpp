@@ -43,22 +43,8 @@ void Show(ink::Menu& button, bool shown) {
 }  // namespace
 
 CCBaseMenuBottomLayer::CCBaseMenuBottomLayer() {
-    Bind().member("m_pBottomBgSprite", m_pBottomBgSprite);
     for (int i = 0; i < kBallCount; ++i)
         m_Balls[i].Bind(Bind(), i + 1, kBallLook);
-    Bind().member("m_pExpSprite", m_pExpSprite);
-    Bind().member("m_pWolfSmokeFX", m_pWolfSmokeFX);
-    Bind().member("m_pWolfFireFX", m_pWolfFireFX);
-    Bind().member("m_pMenuBottomAthletics", m_pMenuBottomAthletics);
-    Bind().member("m_pMenuBottomMap", m_pMenuBottomMap);
-    Bind().member("m_pMenuBottomMore", m_pMenuBottomMore);
-    Bind().member("m_pMenuBottomItemMore", m_pMenuBottomItemMore);
-    Bind().member("m_pSideSprite", m_pSideSprite);
-    Bind().member("m_pMenuBottomStrengthen", m_pMenuBottomStrengthen);
-    Bind().member("m_pMenuBottomAchieve", m_pMenuBottomAchieve);
-    Bind().member("m_pMenuBottomSocial", m_pMenuBottomSocial);
-    Bind().member("m_pMenuBottomRank", m_pMenuBottomRank);
-    Bind().member("m_pMenuBottomSystem", m_pMenuBottomSystem);
     BindButtons();
 }
 

@@ -49,23 +49,23 @@ class CCBaseMenuBottomLayer : public Screen, public BottomBarHost {
     void showMenuMoreDetails();
     void OnMenuItemMoreCallBack();
 
-    ink::Ref<ink::Sprite> m_pBottomBgSprite;
+    ink::Bound<ink::Sprite> m_pBottomBgSprite{Bind(), "m_pBottomBgSprite"};
     SoulBalls m_Balls;
-    ink::Ref<ink::Sprite> m_pExpSprite;
-    ink::Ref<ink::ParticleSystem> m_pWolfSmokeFX;
-    ink::Ref<ink::ParticleSystem> m_pWolfFireFX;
-    ink::Ref<ink::Menu> m_pMenuBottomAthletics;
-    ink::Ref<ink::Menu> m_pMenuBottomMap;
-    ink::Ref<ink::Menu> m_pMenuBottomMore;
-    ink::Ref<ink::MenuItemImage> m_pMenuBottomItemMore;
+    ink::Bound<ink::Sprite> m_pExpSprite{Bind(), "m_pExpSprite"};
+    ink::Bound<ink::ParticleSystem> m_pWolfSmokeFX{Bind(), "m_pWolfSmokeFX"};
+    ink::Bound<ink::ParticleSystem> m_pWolfFireFX{Bind(), "m_pWolfFireFX"};
+    ink::Bound<ink::Menu> m_pMenuBottomAthletics{Bind(), "m_pMenuBottomAthletics"};
+    ink::Bound<ink::Menu> m_pMenuBottomMap{Bind(), "m_pMenuBottomMap"};
+    ink::Bound<ink::Menu> m_pMenuBottomMore{Bind(), "m_pMenuBottomMore"};
+    ink::Bound<ink::MenuItemImage> m_pMenuBottomItemMore{Bind(), "m_pMenuBottomItemMore"};
 
     // The side panel and its buttons, which fade in while it slides up.
-    ink::Ref<ink::Sprite> m_pSideSprite;
-    ink::Ref<ink::Menu> m_pMenuBottomStrengthen;
-    ink::Ref<ink::Menu> m_pMenuBottomAchieve;
-    ink::Ref<ink::Menu> m_pMenuBottomSocial;
-    ink::Ref<ink::Menu> m_pMenuBottomRank;
-    ink::Ref<ink::Menu> m_pMenuBottomSystem;
+    ink::Bound<ink::Sprite> m_pSideSprite{Bind(), "m_pSideSprite"};
+    ink::Bound<ink::Menu> m_pMenuBottomStrengthen{Bind(), "m_pMenuBottomStrengthen"};
+    ink::Bound<ink::Menu> m_pMenuBottomAchieve{Bind(), "m_pMenuBottomAchieve"};
+    ink::Bound<ink::Menu> m_pMenuBottomSocial{Bind(), "m_pMenuBottomSocial"};
+    ink::Bound<ink::Menu> m_pMenuBottomRank{Bind(), "m_pMenuBottomRank"};
+    ink::Bound<ink::Menu> m_pMenuBottomSystem{Bind(), "m_pMenuBottomSystem"};
     bool m_bMoreOpen = false;
     bool m_bMoreMoving = false;
 };

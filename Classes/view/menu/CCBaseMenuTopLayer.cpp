@@ -38,26 +38,6 @@ const PlayerData* Player() {
 }  // namespace
 
 CCBaseMenuTopLayer::CCBaseMenuTopLayer() {
-    Bind().member("m_pMenuHead", m_pMenuHead);
-    Bind().member("m_pRaiders", m_pRaiders);
-    Bind().member("m_pVip", m_pVip);
-    Bind().member("m_pPlayerInfoSprite", m_pPlayerInfoSprite);
-    Bind().member("m_pBloodSprite", m_pBloodSprite);
-    Bind().member("m_pStateSprite1", m_pStateSprite1);
-    Bind().member("m_pNickNameLable", m_pNickNameLable);
-    Bind().member("m_pBloodLable", m_pBloodLable);
-    Bind().member("m_pVIPLable", m_pVIPLable);
-    Bind().member("m_pLevelLable", m_pLevelLable);
-    Bind().member("m_pHpCDLable", m_pHpCDLable);
-    Bind().member("m_pYuanbaoLable", m_pYuanbaoLable);
-    Bind().member("m_pTongqianLable", m_pTongqianLable);
-    Bind().member("m_pMucaiLable", m_pMucaiLable);
-    Bind().member("m_pKuangshiLable", m_pKuangshiLable);
-    Bind().member("m_pIngot", m_pIngot);
-    Bind().member("m_pGold", m_pGold);
-    Bind().member("m_pWood", m_pWood);
-    Bind().member("m_pCrystal", m_pCrystal);
-
     const auto opens = [this](const char* name, EventId event) {
         Bind().menuItem(name, {this, WithClick([event] { Post(event); })});
     };

@@ -38,25 +38,25 @@ class CCBaseMenuTopLayer : public Screen {
 
     void BroadcastMarQueeLabel(float);
 
-    ink::Ref<ink::Menu> m_pMenuHead;
-    ink::Ref<ink::Menu> m_pRaiders;
-    ink::Ref<ink::Menu> m_pVip;
-    ink::Ref<ink::Sprite> m_pPlayerInfoSprite;
-    ink::Ref<ink::Sprite> m_pBloodSprite;
-    ink::Ref<ink::Sprite> m_pStateSprite1;
-    ink::Ref<ink::Label> m_pNickNameLable;
-    ink::Ref<ink::Label> m_pBloodLable;
-    ink::Ref<ink::Label> m_pVIPLable;
-    ink::Ref<ink::Label> m_pLevelLable;
-    ink::Ref<ink::Label> m_pHpCDLable;
-    ink::Ref<ink::Label> m_pYuanbaoLable;
-    ink::Ref<ink::Label> m_pTongqianLable;
-    ink::Ref<ink::Label> m_pMucaiLable;
-    ink::Ref<ink::Label> m_pKuangshiLable;
-    ink::Ref<ink::Sprite> m_pIngot;
-    ink::Ref<ink::Sprite> m_pGold;
-    ink::Ref<ink::Sprite> m_pWood;
-    ink::Ref<ink::Sprite> m_pCrystal;
+    ink::Bound<ink::Menu> m_pMenuHead{Bind(), "m_pMenuHead"};
+    ink::Bound<ink::Menu> m_pRaiders{Bind(), "m_pRaiders"};
+    ink::Bound<ink::Menu> m_pVip{Bind(), "m_pVip"};
+    ink::Bound<ink::Sprite> m_pPlayerInfoSprite{Bind(), "m_pPlayerInfoSprite"};
+    ink::Bound<ink::Sprite> m_pBloodSprite{Bind(), "m_pBloodSprite"};
+    ink::Bound<ink::Sprite> m_pStateSprite1{Bind(), "m_pStateSprite1"};
+    ink::Bound<ink::Label> m_pNickNameLable{Bind(), "m_pNickNameLable"};
+    ink::Bound<ink::Label> m_pBloodLable{Bind(), "m_pBloodLable"};
+    ink::Bound<ink::Label> m_pVIPLable{Bind(), "m_pVIPLable"};
+    ink::Bound<ink::Label> m_pLevelLable{Bind(), "m_pLevelLable"};
+    ink::Bound<ink::Label> m_pHpCDLable{Bind(), "m_pHpCDLable"};
+    ink::Bound<ink::Label> m_pYuanbaoLable{Bind(), "m_pYuanbaoLable"};
+    ink::Bound<ink::Label> m_pTongqianLable{Bind(), "m_pTongqianLable"};
+    ink::Bound<ink::Label> m_pMucaiLable{Bind(), "m_pMucaiLable"};
+    ink::Bound<ink::Label> m_pKuangshiLable{Bind(), "m_pKuangshiLable"};
+    ink::Bound<ink::Sprite> m_pIngot{Bind(), "m_pIngot"};
+    ink::Bound<ink::Sprite> m_pGold{Bind(), "m_pGold"};
+    ink::Bound<ink::Sprite> m_pWood{Bind(), "m_pWood"};
+    ink::Bound<ink::Sprite> m_pCrystal{Bind(), "m_pCrystal"};
     MarQuee m_MarQuee{Bind()};
     bool m_ScrollIsDue = true;  // the next refresh starts a run
 };

@@ -25,10 +25,10 @@ class CCAnnouncementLayer : public Screen {
 
   private:
     void Initialization() override;
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pDownBox;
-    ink::Ref<ink::Label> m_pTitleLable;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pDownBox{Bind(), "m_pDownBox"};
+    ink::Bound<ink::Label> m_pTitleLable{Bind(), "m_pTitleLable"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
     ink::Ref<ListView> m_pTableView;
 };
 
@@ -53,10 +53,6 @@ bool ReadNotices(const ink::Json& list, std::vector<AnnouncementInfo>& notices) 
 }
 
 CCAnnouncementLayer::CCAnnouncementLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pDownBox", m_pDownBox);
-    Bind().member("m_pTitleLable", m_pTitleLable);
-    Bind().member("m_pMenuClose", m_pMenuClose);
     BindClose("OnMenuItemCloseClicked", m_pBgSprite);
 }
 

@@ -41,14 +41,14 @@ class CCContactGMLayer : public Screen, public ink::TextFieldDelegate {
     void OnMenuItemSubmitClicked();
     void UpdateLayer();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pDownBox;
-    ink::Ref<ink::Menu> m_pMenuSubmit;
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::Label> m_pSubmitLabel;
-    ink::Ref<ink::Label> m_pDealingLabel;
-    ink::Ref<ink::Label> m_pTipLabel1;
-    ink::Ref<ink::Label> m_pTipLabel2;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pDownBox{Bind(), "m_pDownBox"};
+    ink::Bound<ink::Menu> m_pMenuSubmit{Bind(), "m_pMenuSubmit"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::Label> m_pSubmitLabel{Bind(), "m_pSubmitLabel"};
+    ink::Bound<ink::Label> m_pDealingLabel{Bind(), "m_pDealingLabel"};
+    ink::Bound<ink::Label> m_pTipLabel1{Bind(), "m_pTipLabel1"};
+    ink::Bound<ink::Label> m_pTipLabel2{Bind(), "m_pTipLabel2"};
 
     ink::Ref<ink::TextField> m_pQuestionInput;
     ink::Ref<ink::Label> m_pAnswerLabel;
@@ -69,14 +69,6 @@ const bool registered = RegisterScreen<CCContactGMLayer>({
 });
 
 CCContactGMLayer::CCContactGMLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pDownBox", m_pDownBox);
-    Bind().member("m_pMenuSubmit", m_pMenuSubmit);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pSubmitLabel", m_pSubmitLabel);
-    Bind().member("m_pDealingLabel", m_pDealingLabel);
-    Bind().member("m_pTipLabel1", m_pTipLabel1);
-    Bind().member("m_pTipLabel2", m_pTipLabel2);
     Bind().menuItem("OnMenuItemSubmitClicked", {this, &CCContactGMLayer::OnMenuItemSubmitClicked});
     BindClose("OnMenuItemCloseClicked", m_pBgSprite);
 }

@@ -17,9 +17,9 @@ class CCStationLettersLayer : public Screen {
 
   private:
     void Initialization() override;
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pLeftBar;
-    ink::Ref<ink::Label> m_pTitleTTF;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pLeftBar{Bind(), "m_pLeftBar"};
+    ink::Bound<ink::Label> m_pTitleTTF{Bind(), "m_pTitleTTF"};
     TabRow m_Tabs;
 };
 
@@ -43,9 +43,6 @@ CCStationLettersLayer::CCStationLettersLayer()
           {{"m_pOrdinary", "m_pOrdinaryMenu", "m_pOrdinaryWeapons", "OnMenuItemOrdinarySelected"},
            {"m_pCang", "m_pCangMenu", "m_pCangWeapons", "OnMenuItemCangSelected"}},
           {this, [this](int tab) { m_Tabs.Select(tab); }}) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pLeftBar", m_pLeftBar);
-    Bind().member("m_pTitleTTF", m_pTitleTTF);
     Bind().menuItem("OnMenuItemClose", {this, &CCStationLettersLayer::CloseAtOnce});
 }
 

@@ -36,13 +36,12 @@ class CCTaskLayer : public PlainPanel {
 class CCPlayerLetterLayer : public PlainPanel {
   public:
     CCPlayerLetterLayer() {
-        Bind().member("m_CloseMenu", m_CloseMenu);
         BindExit("OnMenuItemNewPlayer", PlayClick);
         BindExit("OnMenuItemReturnHome", PlayClose, [] { Post(EVENT_SHOW_BASE_SCENCE); });
     }
 
   private:
-    ink::Ref<ink::Menu> m_CloseMenu;
+    ink::Bound<ink::Menu> m_CloseMenu{Bind(), "m_CloseMenu"};
 };
 
 const bool registered = RegisterScreen<CCSocialLayer>({.name = "CCSocialLayer"}) &&

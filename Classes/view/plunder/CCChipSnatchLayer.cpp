@@ -36,13 +36,13 @@ class CCChipSnatchLayer : public Screen {
     void SnatchChip(const std::string& holderId);
     void Close(void (*sound)());
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::Label> m_pLastPageTTF;
-    ink::Ref<ink::Label> m_pCurrentHp;
-    ink::Ref<ink::Label> m_pChipSpeciesTTF;
-    ink::Ref<ink::Label> m_pLifeCostTTF;
-    ink::Ref<ink::Node> m_pRows;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::Label> m_pLastPageTTF{Bind(), "m_pLastPageTTF"};
+    ink::Bound<ink::Label> m_pCurrentHp{Bind(), "m_pCurrentHp"};
+    ink::Bound<ink::Label> m_pChipSpeciesTTF{Bind(), "m_pChipSpeciesTTF"};
+    ink::Bound<ink::Label> m_pLifeCostTTF{Bind(), "m_pLifeCostTTF"};
+    ink::Bound<ink::Node> m_pRows{Bind(), "m_pRows"};
     int m_PieceDefId = 0;
 };
 
@@ -54,13 +54,6 @@ const bool registered = RegisterScreen<CCChipSnatchLayer>({
 });
 
 CCChipSnatchLayer::CCChipSnatchLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pLastPageTTF", m_pLastPageTTF);
-    Bind().member("m_pCurrentHp", m_pCurrentHp);
-    Bind().member("m_pChipSpeciesTTF", m_pChipSpeciesTTF);
-    Bind().member("m_pLifeCostTTF", m_pLifeCostTTF);
-    Bind().member("m_pRows", m_pRows);
     Bind().menuItem("OnMenuItemClose", {this, [this] { Close(PlayClose); }});
     Bind().menuItem("OnMenuItemLastPage", {this, [this] { Close(PlayClick); }});
 }

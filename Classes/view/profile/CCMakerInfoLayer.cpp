@@ -20,10 +20,11 @@ class CCMakerInfoLayer : public Screen {
     void menuItemsClicked(ink::Node* sender);
     void ShowPortrait(const char* picture);
 
-    ink::Ref<ink::Menu> m_pMenuMaker;
-    ink::Ref<ink::MenuItemImage> m_pChosen;  // at first the one that the layout names last
-    ink::Ref<ink::Sprite> m_pPassiveSprite;
-    ink::Ref<ink::Label> m_PresumeLabel;
+    ink::Bound<ink::Menu> m_pMenuMaker{Bind(), "m_pMenuMaker"};
+    // At first the one that the layout names last.
+    ink::Bound<ink::MenuItemImage> m_pChosen{Bind(), "menuItems"};
+    ink::Bound<ink::Sprite> m_pPassiveSprite{Bind(), "m_pPassiveSprite"};
+    ink::Bound<ink::Label> m_PresumeLabel{Bind(), "m_PresumeLabel"};
 };
 
 struct Maker {
@@ -65,10 +66,6 @@ void TurnTo(const ink::MenuItemImage& button, Look look) {
 }
 
 CCMakerInfoLayer::CCMakerInfoLayer() {
-    Bind().member("m_pMenuMaker", m_pMenuMaker);
-    Bind().member("menuItems", m_pChosen);
-    Bind().member("m_pPassiveSprite", m_pPassiveSprite);
-    Bind().member("m_PresumeLabel", m_PresumeLabel);
     Bind().menuItem("menuItems", {this, &CCMakerInfoLayer::menuItemsClicked});
     for (const Maker& maker : kMakers)
         Audio().preloadEffect(maker.tune);

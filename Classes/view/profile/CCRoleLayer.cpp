@@ -76,15 +76,10 @@ std::string Percentage(float share) {
 }  // namespace
 
 CCRoleLayer::CCRoleLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
     for (const char* name : kCaptions)
         Bind().member(name, m_Labels[name]);
     for (const char* name : kValues)
         Bind().member(name, m_Labels[name]);
-    Bind().member("m_pExperienceBar", m_pExperienceBar);
-    Bind().member("m_pPhysicalBar", m_pPhysicalBar);
-    Bind().member("m_pWeaponsBar", m_pWeaponsBar);
-    Bind().member("m_pStoneBar", m_pStoneBar);
 
     BindClose("OnMenuItemClosePanel", m_pBgSprite);
     Bind().menuItem("OnMenuItemAddPhysical", {this, &BuyStamina});

@@ -25,12 +25,12 @@ class CCRoleLayer : public Screen {
     void drawTTF();
     void AddPortrait();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
     std::map<std::string_view, ink::Ref<ink::Label>> m_Labels;  // by their names in the layout
-    ink::Ref<ink::Sprite> m_pExperienceBar;
-    ink::Ref<ink::Sprite> m_pPhysicalBar;
-    ink::Ref<ink::Sprite> m_pWeaponsBar;
-    ink::Ref<ink::Sprite> m_pStoneBar;
+    ink::Bound<ink::Sprite> m_pExperienceBar{Bind(), "m_pExperienceBar"};
+    ink::Bound<ink::Sprite> m_pPhysicalBar{Bind(), "m_pPhysicalBar"};
+    ink::Bound<ink::Sprite> m_pWeaponsBar{Bind(), "m_pWeaponsBar"};
+    ink::Bound<ink::Sprite> m_pStoneBar{Bind(), "m_pStoneBar"};
     ink::Ref<ink::ProgressBar> m_pPhysicalTimer;
 };
 

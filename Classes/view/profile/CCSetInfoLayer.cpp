@@ -34,12 +34,8 @@ void Store(std::string_view key, bool isOn) {
 }  // namespace
 
 CCSetInfoLayer::CCSetInfoLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pMenuMusic", m_pMenuMusic);
     Bind().member("m_pMenuItemMusicOff", m_Music.off);
     Bind().member("m_pMenuItemMusicOn", m_Music.on);
-    Bind().member("m_pMenuEffect", m_pMenuEffect);
     Bind().member("m_pMenuItemEffectOff", m_Effects.off);
     Bind().member("m_pMenuItemEffectOn", m_Effects.on);
 

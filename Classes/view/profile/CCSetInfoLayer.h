@@ -35,10 +35,10 @@ class CCSetInfoLayer : public Screen {
     void OnMenuItemEffectOffClicked();
     void OnMenuItemEffectOnClicked();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::Menu> m_pMenuMusic;
-    ink::Ref<ink::Menu> m_pMenuEffect;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::Menu> m_pMenuMusic{Bind(), "m_pMenuMusic"};
+    ink::Bound<ink::Menu> m_pMenuEffect{Bind(), "m_pMenuEffect"};
     Switch m_Music;
     Switch m_Effects;
     std::array<ink::Ref<ink::Menu>, 4> m_Services;

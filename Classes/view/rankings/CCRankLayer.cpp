@@ -26,8 +26,8 @@ class CCRankLayer : public Screen, public FrameScreen {
     void OnTab(int tab);
 
     TabRow m_Tabs;
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
 };
 
 const bool registered = RegisterScreen<CCRankLayer>(
@@ -41,8 +41,6 @@ CCRankLayer::CCRankLayer()
            {"m_pSoulIllustrations", "m_pZhenMenu", "m_pMoneyRankLabel", "OnMenuItemZhenSelected"},
            {"m_pAthletics", "m_pPKMenu", "m_pAthleticsRankLabel", "OnMenuItemShenSelected"}},
           {this, &CCRankLayer::OnTab}) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pMenuClose", m_pMenuClose);
     Bind().menuItem("OnMenuItemClose", {this, &CCRankLayer::CloseAtOnce});
 }
 

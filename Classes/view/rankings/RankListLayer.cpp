@@ -33,9 +33,6 @@ AceRankInfo& Ranking() {
 }  // namespace
 
 RankListLayer::RankListLayer(const Description& description) : m_Description(description) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pMyGrade", m_pMyGrade);
-    Bind().member("m_pMyPageButton", m_pMyPageButton);
     Bind().control("OnControlButtonMyPage", {this, &RankListLayer::OnControlButtonMyPage});
 }
 

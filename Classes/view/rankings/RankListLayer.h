@@ -39,9 +39,9 @@ class RankListLayer : public Screen {
     void OnControlButtonMyPage();
 
     const Description m_Description;
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Label> m_pMyGrade;
-    ink::Ref<ink::ControlButton> m_pMyPageButton;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Label> m_pMyGrade{Bind(), "m_pMyGrade"};
+    ink::Bound<ink::ControlButton> m_pMyPageButton{Bind(), "m_pMyPageButton"};
     ink::Ref<ListView> m_pTableView;  // null until the rows have come
     float m_RowStep = 0;
 };

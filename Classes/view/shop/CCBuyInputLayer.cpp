@@ -30,16 +30,16 @@ class CCBuyInputLayer : public Screen {
     ink::Ref<ink::EditBox> AddEditBox(const ink::Sprite& ground);
     void OnControlButtonLoginClicked();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Label> m_pTitleLable;
-    ink::Ref<ink::Label> m_pUserNameLable;
-    ink::Ref<ink::Label> m_pUserPWDLable;
-    ink::Ref<ink::Label> m_pCountTipLable;
-    ink::Ref<ink::Label> m_pCountValueLable;
-    ink::Ref<ink::Sprite> m_pNameInputBgSprite;
-    ink::Ref<ink::Sprite> m_pPWDInputBgSprite;
-    ink::Ref<ink::ControlButton> m_pControlButtonLogin;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Label> m_pTitleLable{Bind(), "m_pTitleLable"};
+    ink::Bound<ink::Label> m_pUserNameLable{Bind(), "m_pUserNameLable"};
+    ink::Bound<ink::Label> m_pUserPWDLable{Bind(), "m_pUserPWDLable"};
+    ink::Bound<ink::Label> m_pCountTipLable{Bind(), "m_pCountTipLable"};
+    ink::Bound<ink::Label> m_pCountValueLable{Bind(), "m_pCountValueLable"};
+    ink::Bound<ink::Sprite> m_pNameInputBgSprite{Bind(), "m_pNameInputBgSprite"};
+    ink::Bound<ink::Sprite> m_pPWDInputBgSprite{Bind(), "m_pPWDInputBgSprite"};
+    ink::Bound<ink::ControlButton> m_pControlButtonLogin{Bind(), "m_pControlButtonLogin"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
     // Both are null while a complaint is shown.
     ink::Ref<ink::EditBox> m_pCardNumberEditBox;
     ink::Ref<ink::EditBox> m_pCardPasswordEditBox;
@@ -62,16 +62,6 @@ std::optional<LocalTip> FindFault(const std::string& number, const std::string& 
 }
 
 CCBuyInputLayer::CCBuyInputLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pTitleLable", m_pTitleLable);
-    Bind().member("m_pUserNameLable", m_pUserNameLable);
-    Bind().member("m_pUserPWDLable", m_pUserPWDLable);
-    Bind().member("m_pCountTipLable", m_pCountTipLable);
-    Bind().member("m_pCountValueLable", m_pCountValueLable);
-    Bind().member("m_pNameInputBgSprite", m_pNameInputBgSprite);
-    Bind().member("m_pPWDInputBgSprite", m_pPWDInputBgSprite);
-    Bind().member("m_pControlButtonLogin", m_pControlButtonLogin);
-    Bind().member("m_pMenuClose", m_pMenuClose);
     Bind().menuItem("OnMenuItemCloseClicked", {this, &CCBuyInputLayer::CloseAtOnce});
     Bind().control("OnControlButtonLoginClicked",
                    {this, &CCBuyInputLayer::OnControlButtonLoginClicked});

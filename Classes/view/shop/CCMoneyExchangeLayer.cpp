@@ -38,10 +38,10 @@ class CCMoneyExchangeLayer : public Screen {
     void BookTrade();
     void removeConfirmView();
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pSubTable;
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::Menu> m_pMenuCloseIcon;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pSubTable{Bind(), "m_pSubTable"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::Menu> m_pMenuCloseIcon{Bind(), "m_pMenuCloseIcon"};
     ink::Ref<ListView> m_pTableView;
     ink::Weak<MessageWindow> m_pConfirmView;
 
@@ -70,10 +70,6 @@ ink::Ref<ink::Node> MakeMoneyExchangeSprite(const CCMoneyExchangeLayer::MoneyExc
 }
 
 CCMoneyExchangeLayer::CCMoneyExchangeLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pSubTable", m_pSubTable);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pMenuCloseIcon", m_pMenuCloseIcon);
     BindClose("OnMenuItemCloseClicked", m_pBgSprite);
     Bind().menuItem("OnMenuItemCloseIconClicked",
                     {this, WithClick([this] { removeFromParent(); })});

@@ -86,13 +86,6 @@ void DoPay(int index) {
 }  // namespace
 
 CCPayLayer::CCPayLayer() {
-    Bind().member("m_pWindowSprite", m_pWindowSprite);
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pMenuVipRight", m_pMenuVipRight);
-    Bind().member("m_pLabelVipRight", m_pLabelVipRight);
-    Bind().member("m_pOwnGoldLable", m_pOwnGoldLable);
-    Bind().member("m_pRechargeDesLabel1", m_pRechargeDesLabel1);
     Bind().menuItem("OnMenuItemCloseClicked", {this, &CCPayLayer::OnMenuItemCloseClicked});
     Bind().menuItem("OnMenuItemVipRightClicked", {this, &CCPayLayer::OnMenuItemVipRightClicked});
 }

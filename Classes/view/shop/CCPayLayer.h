@@ -38,13 +38,13 @@ class CCPayLayer : public Screen {
     void OnMenuItemCloseClicked();
     void OnMenuItemVipRightClicked();
 
-    ink::Ref<ink::Sprite> m_pWindowSprite;
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::Menu> m_pMenuVipRight;
-    ink::Ref<ink::Label> m_pLabelVipRight;
-    ink::Ref<ink::Label> m_pOwnGoldLable;
-    ink::Ref<ink::Label> m_pRechargeDesLabel1;
+    ink::Bound<ink::Sprite> m_pWindowSprite{Bind(), "m_pWindowSprite"};
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::Menu> m_pMenuVipRight{Bind(), "m_pMenuVipRight"};
+    ink::Bound<ink::Label> m_pLabelVipRight{Bind(), "m_pLabelVipRight"};
+    ink::Bound<ink::Label> m_pOwnGoldLable{Bind(), "m_pOwnGoldLable"};
+    ink::Bound<ink::Label> m_pRechargeDesLabel1{Bind(), "m_pRechargeDesLabel1"};
     VipProgressLine m_ProgressLine;
     ink::Ref<ListView> m_pTableView;
 

@@ -33,14 +33,14 @@ class CCVipLayer : public Screen {
     void UpdateLayer(const VipInfo& vip);
     void OnMenuItemPayClicked();
 
-    ink::Ref<ink::Sprite> m_pWinSprite;
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pDownBox;
-    ink::Ref<ink::Label> m_pExpToUpTTF;
-    ink::Ref<ink::Label> m_pCurrentExp;
-    ink::Ref<ink::Sprite> m_pExperienceBar;
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::Menu> m_pMenuPay;
+    ink::Bound<ink::Sprite> m_pWinSprite{Bind(), "m_pWinSprite"};
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pDownBox{Bind(), "m_pDownBox"};
+    ink::Bound<ink::Label> m_pExpToUpTTF{Bind(), "m_pExpToUpTTF"};
+    ink::Bound<ink::Label> m_pCurrentExp{Bind(), "m_pCurrentExp"};
+    ink::Bound<ink::Sprite> m_pExperienceBar{Bind(), "m_pExperienceBar"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::Menu> m_pMenuPay{Bind(), "m_pMenuPay"};
     VipProgressLine m_ProgressLine;
 };
 
@@ -85,14 +85,6 @@ ink::Ref<ink::Node> MakeVipSprite(int index) {
 }
 
 CCVipLayer::CCVipLayer() {
-    Bind().member("m_pWinSprite", m_pWinSprite);
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pDownBox", m_pDownBox);
-    Bind().member("m_pExpToUpTTF", m_pExpToUpTTF);
-    Bind().member("m_pCurrentExp", m_pCurrentExp);
-    Bind().member("m_pExperienceBar", m_pExperienceBar);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pMenuPay", m_pMenuPay);
     BindClose("OnMenuItemCloseClicked", m_pWinSprite);
     Bind().menuItem("OnMenuItemPayClicked", {this, &CCVipLayer::OnMenuItemPayClicked});
 }

@@ -11,14 +11,7 @@ namespace {
 // CCSkillInfoLayer explains a skill whose icon was tapped on a soul's sheet.
 class CCSkillInfoLayer : public Screen {
   public:
-    CCSkillInfoLayer() {
-        Bind().member("m_pBgSprite", m_pBgSprite);
-        Bind().member("m_pSkillSprite", m_pSkillSprite);
-        Bind().member("m_pTitleLable", m_pTitleLable);
-        Bind().member("m_pSkillDescrptionLable", m_pSkillDescrptionLable);
-        Bind().member("m_pMenuClose", m_pMenuClose);
-        BindClose("OnMenuItemCloseClicked", m_pBgSprite);
-    }
+    CCSkillInfoLayer() { BindClose("OnMenuItemCloseClicked", m_pBgSprite); }
 
   private:
     void Initialization() override {
@@ -37,11 +30,11 @@ class CCSkillInfoLayer : public Screen {
         if (!picture.empty()) m_pSkillSprite->setPicture(picture);
     }
 
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Sprite> m_pSkillSprite;
-    ink::Ref<ink::Label> m_pTitleLable;
-    ink::Ref<ink::Label> m_pSkillDescrptionLable;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Sprite> m_pSkillSprite{Bind(), "m_pSkillSprite"};
+    ink::Bound<ink::Label> m_pTitleLable{Bind(), "m_pTitleLable"};
+    ink::Bound<ink::Label> m_pSkillDescrptionLable{Bind(), "m_pSkillDescrptionLable"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
 };
 
 const bool registered =

@@ -30,28 +30,19 @@ class CCSoulInfoLayer : public Screen {
     void Leave() { ClosePanel(m_pBgSprite.get(), PlayClick); }
 
     SoulSheet m_Sheet{*this, Bind()};
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Label> m_pTitleLable;
-    ink::Ref<ink::Label> m_pNameLable;
-    ink::Ref<ink::Label> m_pSoulInfoLable;
-    ink::Ref<ink::Sprite> m_pWeaponSprite;
-    ink::Ref<ink::Menu> m_pMenuClose;
-    ink::Ref<ink::ControlButton> m_pControlButtonCancle;
-    ink::Ref<ink::ControlButton> m_pControlButtonCharge;
-    ink::Ref<ink::ControlButton> m_pControlButtonGiveUp;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Label> m_pTitleLable{Bind(), "m_pTitleLable"};
+    ink::Bound<ink::Label> m_pNameLable{Bind(), "m_pNameLable"};
+    ink::Bound<ink::Label> m_pSoulInfoLable{Bind(), "m_pSoulInfoLable"};
+    ink::Bound<ink::Sprite> m_pWeaponSprite{Bind(), "m_pWeaponSprite"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
+    ink::Bound<ink::ControlButton> m_pControlButtonCancle{Bind(), "m_pControlButtonCancle"};
+    ink::Bound<ink::ControlButton> m_pControlButtonCharge{Bind(), "m_pControlButtonCharge"};
+    ink::Bound<ink::ControlButton> m_pControlButtonGiveUp{Bind(), "m_pControlButtonGiveUp"};
     int m_SrcType = -1;
 };
 
 CCSoulInfoLayer::CCSoulInfoLayer() {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pTitleLable", m_pTitleLable);
-    Bind().member("m_pNameLable", m_pNameLable);
-    Bind().member("m_pSoulInfoLable", m_pSoulInfoLable);
-    Bind().member("m_pWeaponSprite", m_pWeaponSprite);
-    Bind().member("m_pMenuClose", m_pMenuClose);
-    Bind().member("m_pControlButtonCancle", m_pControlButtonCancle);
-    Bind().member("m_pControlButtonCharge", m_pControlButtonCharge);
-    Bind().member("m_pControlButtonGiveUp", m_pControlButtonGiveUp);
     BindClose("OnMenuItemCloseClicked", m_pBgSprite);
     Bind().control("OnControlButtonCancleClicked", {this, &CCSoulInfoLayer::Leave});
     Bind().control("OnControlButtonChargeClicked",

@@ -39,9 +39,6 @@ CCStrongBgLayer::CCStrongBgLayer()
               {"m_pStoneStrong", "m_pStoneStrong_menu", "m_pStoneStrongLabel",
                "OnMenuItemXuanSelected"}},
              {this, &CCStrongBgLayer::OnTab}) {
-    Bind().member("m_pBgSprite", m_pBgSprite);
-    Bind().member("m_pMotto", m_pMotto);
-    Bind().member("m_pMenuClose", m_pMenuClose);
     BindClose("OnMenuItemClose", m_pBgSprite);
 }
 

@@ -33,9 +33,9 @@ class CCStrongBgLayer : public Screen, public FrameScreen {
 
     TabRow m_Tabs;
     BallColumn m_Column{Bind(), {.openBall = "taiji1.png", .hasMarks = true}};
-    ink::Ref<ink::Sprite> m_pBgSprite;
-    ink::Ref<ink::Node> m_pMotto;  // stands in for the column
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
+    ink::Bound<ink::Node> m_pMotto{Bind(), "m_pMotto"};  // stands in for the column
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
 };
 
 }  // namespace ZR

@@ -94,8 +94,8 @@ class CCStrongLayer : public PanelHost, public DragonBoneHost {
     SoulFeedPanel m_Souls{*this, m_Grid, m_Bar, kSoulRules};
     StoneBuildPanel m_Building{*this, m_Grid, kBuildRules};
     StoneFeedPanel m_Statues{*this, m_Grid, m_Bar, kStoneRules};
-    ink::Ref<ink::Label> m_pTitleTTF;
-    ink::Ref<ink::Menu> m_pMenuClose;
+    ink::Bound<ink::Label> m_pTitleTTF{Bind(), "m_pTitleTTF"};
+    ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
 };
 
 CCStrongLayer::CCStrongLayer()
@@ -110,8 +110,6 @@ CCStrongLayer::CCStrongLayer()
                "OnMenuItemZhenSelected"},
               {"m_pUpGrade", "m_pUpGrade_menu", "m_pUpGrade", "OnMenuItemXuanSelected"}},
              {this, &CCStrongLayer::OnTab}) {
-    Bind().member("m_pTitleTTF", m_pTitleTTF);
-    Bind().member("m_pMenuClose", m_pMenuClose);
     Bind().menuItem("OnMenuItemDragonAgain", {this, &CCStrongLayer::OnMenuItemDragonAgain});
     Bind().menuItem("OnMenuItemClose", {this, &CCStrongLayer::OnMenuItemClose});
 }

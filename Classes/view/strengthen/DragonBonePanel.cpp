@@ -29,15 +29,8 @@ std::string CostLine(int price) {
 DragonBonePanel::DragonBonePanel(PanelHost& host, LevelBar& bar, const Rules& rules)
     : StrongPanel(host, "m_pDragonStrongBg"), m_Rules(rules), m_Bar(bar) {
     ink::Bindings& names = host.Bind();
-    names.member("m_pDragon", m_pDragon);
-    names.member("m_pDragonStrongMenu", m_pDragonStrongMenu);
-    names.member("m_pDragon_UpTTF", m_pDragon_UpTTF);
     for (std::size_t i = 0; i < m_PriceRow.size(); ++i)
         names.member("m_pDragon_UpTTF" + std::to_string(i + 1), m_PriceRow[i]);
-    names.member("m_pDragonGradeNumber", m_pDragonGradeNumber);
-    names.member("m_pDragonHpNumber", m_pDragonHpNumber);
-    names.member("m_pDragonAttackNumber", m_pDragonAttackNumber);
-    names.member("m_pDragonDeffenceNumber", m_pDragonDeffenceNumber);
     BindButton("OnMenuItemDragonUp", [this] { OnMenuItemDragonUp(); });
 }
 
@@ -124,8 +117,9 @@ void DragonBonePanel::ReadValues(const ink::Json& data) {
 // Those of the bone before are not this one's.
 void DragonBonePanel::ForgetValues() {
     Game().m_pStrongInfo.Clear();
-    for (const auto& label : {m_pDragon_UpTTF, m_PriceRow[1], m_PriceRow[3], m_pDragonGradeNumber,
-                              m_pDragonHpNumber, m_pDragonAttackNumber, m_pDragonDeffenceNumber})
+    for (const auto& label : std::initializer_list<ink::Ref<ink::Label>>{
+             m_pDragon_UpTTF, m_PriceRow[1], m_PriceRow[3], m_pDragonGradeNumber, m_pDragonHpNumber,
+             m_pDragonAttackNumber, m_pDragonDeffenceNumber})
         label->setText("");
 }
 

@@ -43,14 +43,14 @@ class DragonBonePanel : public StrongPanel {
 
     const Rules m_Rules;
     LevelBar& m_Bar;
-    ink::Ref<ink::Sprite> m_pDragon;
-    ink::Ref<ink::Menu> m_pDragonStrongMenu;
-    ink::Ref<ink::Label> m_pDragon_UpTTF;
+    ink::Bound<ink::Sprite> m_pDragon{m_Host.Bind(), "m_pDragon"};
+    ink::Bound<ink::Menu> m_pDragonStrongMenu{m_Host.Bind(), "m_pDragonStrongMenu"};
+    ink::Bound<ink::Label> m_pDragon_UpTTF{m_Host.Bind(), "m_pDragon_UpTTF"};
     std::array<ink::Ref<ink::Label>, 5> m_PriceRow;  // words, price, words, copper, words
-    ink::Ref<ink::Label> m_pDragonGradeNumber;
-    ink::Ref<ink::Label> m_pDragonHpNumber;
-    ink::Ref<ink::Label> m_pDragonAttackNumber;
-    ink::Ref<ink::Label> m_pDragonDeffenceNumber;
+    ink::Bound<ink::Label> m_pDragonGradeNumber{m_Host.Bind(), "m_pDragonGradeNumber"};
+    ink::Bound<ink::Label> m_pDragonHpNumber{m_Host.Bind(), "m_pDragonHpNumber"};
+    ink::Bound<ink::Label> m_pDragonAttackNumber{m_Host.Bind(), "m_pDragonAttackNumber"};
+    ink::Bound<ink::Label> m_pDragonDeffenceNumber{m_Host.Bind(), "m_pDragonDeffenceNumber"};
 
     std::optional<std::string> m_DragonBoneId;
     int m_DragonLevel = -1;

@@ -36,15 +36,9 @@ SoulFeedPanel::SoulFeedPanel(PanelHost& host, PagedGrid& grid, LevelBar& bar, co
       m_Bar(bar),
       m_Row(grid, rules.slotPlace) {
     ink::Bindings& names = host.Bind();
-    names.member("m_pWeaponSprite", m_pWeaponSprite);
     names.member("m_pLife", m_Captions[0]);
     names.member("m_pAttack", m_Captions[1]);
     names.member("m_pDeffense", m_Captions[2]);
-    names.member("m_pWeaponLifeNumber", m_pWeaponLifeNumber);
-    names.member("m_pAttackNumber", m_pAttackNumber);
-    names.member("m_pDeffenseNumber", m_pDeffenseNumber);
-    names.member("m_pWeaponStrongMenu", m_pWeaponStrongMenu);
-    names.member("m_pWarningSprite", m_pWarningSprite);
     BindButton("OnMenuItemWeaponRefine", [this] { OnMenuItemWeaponRefine(); });
     BindButton("OnMenuItemWeaponCanel", [this] { m_Row.GiveBack(); });
 }
@@ -122,8 +116,9 @@ bool SoulFeedPanel::ReadGain(const ink::Json& data) {
 void SoulFeedPanel::ShowTarget(const SoulInfo* soul) {
     m_pWeaponStrongMenu->setEnabled(true);
     m_pWeaponSprite->setVisible(soul);
-    for (const auto& label : {m_Captions[0], m_Captions[1], m_Captions[2], m_pWeaponLifeNumber,
-                              m_pAttackNumber, m_pDeffenseNumber})
+    for (const auto& label : std::initializer_list<ink::Ref<ink::Label>>{
+             m_Captions[0], m_Captions[1], m_Captions[2], m_pWeaponLifeNumber, m_pAttackNumber,
+             m_pDeffenseNumber})
         label->setVisible(soul);
     if (!soul) return m_Bar.HideLevel();
     m_pWeaponSprite->setPicture(Tools::GetWuhunImageNameByDefID(soul->m_SoulDefId));

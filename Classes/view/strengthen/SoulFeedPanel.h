@@ -55,13 +55,13 @@ class SoulFeedPanel : public StorePanel {
     const Rules m_Rules;
     LevelBar& m_Bar;
     FeedRow m_Row;
-    ink::Ref<ink::Sprite> m_pWeaponSprite;
+    ink::Bound<ink::Sprite> m_pWeaponSprite{m_Host.Bind(), "m_pWeaponSprite"};
     std::array<ink::Ref<ink::Label>, 3> m_Captions;
-    ink::Ref<ink::Label> m_pWeaponLifeNumber;
-    ink::Ref<ink::Label> m_pAttackNumber;
-    ink::Ref<ink::Label> m_pDeffenseNumber;
-    ink::Ref<ink::Menu> m_pWeaponStrongMenu;
-    ink::Ref<ink::Sprite> m_pWarningSprite;
+    ink::Bound<ink::Label> m_pWeaponLifeNumber{m_Host.Bind(), "m_pWeaponLifeNumber"};
+    ink::Bound<ink::Label> m_pAttackNumber{m_Host.Bind(), "m_pAttackNumber"};
+    ink::Bound<ink::Label> m_pDeffenseNumber{m_Host.Bind(), "m_pDeffenseNumber"};
+    ink::Bound<ink::Menu> m_pWeaponStrongMenu{m_Host.Bind(), "m_pWeaponStrongMenu"};
+    ink::Bound<ink::Sprite> m_pWarningSprite{m_Host.Bind(), "m_pWarningSprite"};
 
     int m_Ball = 0;
 };

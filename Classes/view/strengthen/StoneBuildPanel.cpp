@@ -37,8 +37,6 @@ ink::Ref<ink::Node> MakeStatue(const StrongCreatStoneInfo& statue, int number) {
 
 StoneBuildPanel::StoneBuildPanel(PanelHost& host, PagedGrid& grid, const Rules& rules)
     : StorePanel(host, "m_pStoneBuildBg", grid), m_Rules(rules) {
-    host.Bind().member("m_pDownBox", m_pDownBox);
-    host.Bind().member("m_pStoneCreateMenu", m_pStoneCreateMenu);
     for (int i = 0; i < kPiecesPerStatue; ++i)
         host.Bind().member("m_pStoneCreateSprite" + std::to_string(i + 1), m_PiecePlaces[i]);
     BindButton("OnMenuItemStoneBuild", [this] { OnMenuItemStoneBuild(); });

@@ -42,8 +42,8 @@ class StoneBuildPanel : public StorePanel {
     void OnMenuItemStoneBuild();
 
     const Rules m_Rules;
-    ink::Ref<ink::Sprite> m_pDownBox;
-    ink::Ref<ink::Node> m_pStoneCreateMenu;
+    ink::Bound<ink::Sprite> m_pDownBox{m_Host.Bind(), "m_pDownBox"};
+    ink::Bound<ink::Node> m_pStoneCreateMenu{m_Host.Bind(), "m_pStoneCreateMenu"};
     std::array<ink::Ref<ink::Sprite>, kPiecesPerStatue> m_PiecePlaces;
     std::vector<ink::Ref<StonePieceSprite>> m_Pieces;
     ink::Ref<ListView> m_pStrip;

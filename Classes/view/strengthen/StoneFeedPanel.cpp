@@ -52,12 +52,10 @@ StoneFeedPanel::StoneFeedPanel(PanelHost& host, PagedGrid& grid, LevelBar& bar, 
       m_Bar(bar),
       m_Row(grid, rules.slotPlace) {
     ink::Bindings& names = host.Bind();
-    names.member("m_pStoneSprite", m_pStoneSprite);
     for (std::size_t i = 0; i < m_Values.size(); ++i)
         names.member(kValues[i].label, m_Values[i]);
     names.member("m_pStrongStrongLable", m_Hints[0]);
     names.member("m_pStrongStrongLable1", m_Hints[1]);
-    names.member("m_pStoneStrongMenu", m_pStoneStrongMenu);
     BindButton("OnMenuItemStoneRefine", [this] { OnMenuItemStoneRefine(); });
     BindButton("OnMenuItemStoneCanel", [this] { m_Row.GiveBack(); });
 }

@@ -59,10 +59,11 @@ class StoneFeedPanel : public StorePanel {
     const Rules m_Rules;
     LevelBar& m_Bar;
     FeedRow m_Row;
-    ink::Ref<ink::Sprite> m_pStoneSprite;  // the main statue's place
+    // The main statue's place.
+    ink::Bound<ink::Sprite> m_pStoneSprite{m_Host.Bind(), "m_pStoneSprite"};
     std::array<ink::Ref<ink::Label>, 5> m_Values;
     std::array<ink::Ref<ink::Label>, 2> m_Hints;
-    ink::Ref<ink::Node> m_pStoneStrongMenu;
+    ink::Bound<ink::Node> m_pStoneStrongMenu{m_Host.Bind(), "m_pStoneStrongMenu"};
 
     ink::Ref<StoneStateSprite> m_pMainStone;
     std::optional<Grip> m_Grip;
