@@ -3,6 +3,7 @@
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/PopupActions.h"
 #include "engine/log.h"
+#include "engine/widget.h"
 
 namespace ZR {
 
@@ -105,6 +106,9 @@ ink::Callback<ink::Node*, unsigned> Screen::onResolveCCBCCControlSelector(std::s
 }
 
 void Screen::onNodeLoaded(ink::Node*) {
+    const bool isAskedFirst =
+        m_TouchStyle.afterOwnMenus || m_TouchStyle.priority < ink::Widget::kTouchPriority;
+    if (isAskedFirst) m_Touches.AddButtons(*this);
     Initialization();
 }
 

@@ -21,7 +21,7 @@ struct TouchStyle {
     int priority = -128;
     bool swallows = true;
     // Of equal priority the newest is asked first. A screen that registers after its own menus is
-    // asked before them and has to forward; one that registers before them leaves them to
+    // asked before them, as one of lower priority is; one that registers before them leaves them to
     // themselves.
     bool afterOwnMenus = false;
     bool takesTouches = true;
@@ -87,6 +87,8 @@ class Screen : public ink::Layer, public ink::LayoutOwner {
     // The layout stands, or there is none: build the rest and send the first request.
     virtual void Initialization() {}
 
+    // Who gets the screen's touches. When it is asked before its layout's buttons, they are in here
+    // by themselves; lists, boxes to type in and what code builds are added.
     TouchForwarder m_Touches;
 
   private:

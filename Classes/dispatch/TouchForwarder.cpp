@@ -33,6 +33,13 @@ bool IsDragStep(const ink::Touch& touch) {
     return std::abs(step.x) >= kDragStep || std::abs(step.y) >= kDragStep;
 }
 
+void TouchForwarder::AddButtons(const ink::Node& node) {
+    for (const ink::Ref<ink::Node>& child : node.children()) {
+        Add(ink::Ref(dynamic_cast<ink::Widget*>(child.get())));
+        AddButtons(*child);
+    }
+}
+
 // A widget's handler may close the screen and with it this forwarder's list, so every step walks a
 // copy and holds what it calls.
 

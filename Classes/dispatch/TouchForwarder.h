@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/node.h"
 #include "engine/touch.h"
 
 namespace ZR {
@@ -31,6 +32,9 @@ class TouchForwarder {
     void Add(const ink::Ref<T>& widget, Moves moves = Moves::None) {
         if (widget) m_Entries.push_back({ink::Weak<ink::TouchDelegate>(widget.get()), moves});
     }
+
+    // All buttons below the node.
+    void AddButtons(const ink::Node& node);
 
     bool Began(ink::Touch* touch);  // whether anybody claimed it
     void Moved(ink::Touch* touch);

@@ -32,10 +32,8 @@ void BattleResultLayer::BindButton(const std::string& name, ink::Ref<ink::Contro
 void BattleResultLayer::Initialization() {
     for (const ink::Ref<ink::Label>* label : m_Labels)
         Tools::ScaleFont(**label);
-    for (const ink::Ref<ink::ControlButton>* button : m_Buttons) {
+    for (const ink::Ref<ink::ControlButton>* button : m_Buttons)
         Tools::FitButton(**button);
-        m_Touches.Add(*button);
-    }
     m_pBgSprite->setBlend(ink::Blend::Opaque);
     if (!m_Fanfare.empty()) Audio().playEffect(m_Fanfare);
 }

@@ -20,7 +20,7 @@ class BattleResultLayer : public Screen {
   protected:
     explicit BattleResultLayer(std::string fanfare = "");
 
-    // Bind like members; Initialization gives them their sizes, and buttons their touches.
+    // Bind like members; Initialization gives them their sizes.
     void BindLabel(const std::string& name, ink::Ref<ink::Label>& label);
     void BindButton(const std::string& name, ink::Ref<ink::ControlButton>& button);
     void Initialization() override;

@@ -24,11 +24,9 @@ TabRow::TabRow(ink::Bindings& names, const std::vector<Names>& tabs,
     }
 }
 
-void TabRow::Initialization(int open, TouchForwarder* touches) {
-    for (const Tab& tab : m_Tabs) {
+void TabRow::Initialization(int open) {
+    for (const Tab& tab : m_Tabs)
         Tools::ScaleFont(*tab.caption);
-        if (touches) touches->Add(tab.menu);
-    }
     Select(open);
 }
 

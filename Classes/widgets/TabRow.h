@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "Classes/dispatch/TouchForwarder.h"
 #include "engine/label.h"
 #include "engine/layout.h"
 #include "engine/menu.h"
@@ -28,8 +27,7 @@ class TabRow {
     // A tap clicks and is told to the screen, which decides whether to Select that tab.
     TabRow(ink::Bindings& names, const std::vector<Names>& tabs, const ink::Callback<int>& tapped);
 
-    // Once the layout stands. A screen that is asked before its menus passes its m_Touches.
-    void Initialization(int open = 0, TouchForwarder* touches = nullptr);
+    void Initialization(int open = 0);  // once the layout stands
     void Select(int tab);
     int GetSelected() const { return m_Selected; }
     void Hide(int tab);

@@ -30,7 +30,6 @@ class TakePanel {
     void Show(int soulDefId, const std::string& name, const Prices& prices);
 
     const ink::Ref<ink::Menu>& GetSoulMaterialMenu() const { return m_pSoulMaterialMenu; }
-    const ink::Ref<ink::Menu>& GetFunctionMenu() const { return m_pFunctionMenu; }  // the others
 
   private:
     ink::Ref<ink::Sprite> m_pSoulCharicter;

@@ -42,7 +42,7 @@ UpgradePanel::UpgradePanel(ink::Node& screen, ink::Bindings& names, const Buildi
     names.menuItem("OnMenuItemAccelerate", {&screen, [this] { OnMenuItemAccelerate(); }});
 }
 
-void UpgradePanel::Initialization(PraiseBy side, TouchForwarder* touches) {
+void UpgradePanel::Initialization(PraiseBy side) {
     for (const auto& label : {m_pAddBloodLable, m_pBuildInfoLable, m_pLabelUp, m_pCountDownTitle,
                               m_pCountDown, m_pAccelerateTTF}) {
         Tools::ScaleFont(*label);
@@ -54,10 +54,6 @@ void UpgradePanel::Initialization(PraiseBy side, TouchForwarder* touches) {
     const ink::Size size = m_pUpGradeBg->contentSize();
     const float length = side == PraiseBy::Width ? size.width : size.height;
     m_NextLevel.Initialization(*m_pUpGradeBg, {0.67f * size.width, 0.24f * length});
-
-    if (!touches) return;
-    touches->Add(m_pUpMenu);
-    touches->Add(m_pAccelerateMenu);
 }
 
 void UpgradePanel::Show(UpgradeRequest answered) {

@@ -2,7 +2,6 @@
 
 #include <functional>
 
-#include "Classes/dispatch/TouchForwarder.h"
 #include "Classes/widgets/BuildingUpgrade.h"
 #include "Classes/widgets/NextLevelView.h"
 #include "engine/menu.h"
@@ -22,8 +21,7 @@ class UpgradePanel {
     UpgradePanel(ink::Node& screen, ink::Bindings& names, const BuildingUpgrade& building,
                  Question ask);
 
-    // Once the layout stands. A screen that is asked before its menus passes its m_Touches.
-    void Initialization(PraiseBy side, TouchForwarder* touches = nullptr);
+    void Initialization(PraiseBy side);  // once the layout stands
     // After the building has taken the reply to this request.
     void Show(UpgradeRequest answered);
     void SetVisible(bool isVisible) { m_pUpGradeBg->setVisible(isVisible); }

@@ -31,8 +31,6 @@ void CCChannelLoginLayer::Initialization() {
     m_pAccount->setMaxLength(kLongestAccount);
     m_pAccountPlace->addChild(m_pAccount);
     m_Touches.Add(m_pAccount, TouchForwarder::Moves::All);
-    m_Touches.Add(m_pMenuLogin);
-    m_Touches.Add(m_pMenuClose);
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
 }
 

@@ -29,7 +29,6 @@ CCVideoLayer::CCVideoLayer() {
 }
 
 void CCVideoLayer::Initialization() {
-    m_Touches.Add(m_pMenuSkip);
     const float length = kSecondsPerLine * std::size(kStory);
     m_pScenery->runAction(ink::scaleBy(length, 1.12f));
     schedule(&CCVideoLayer::TellNextLine, kSecondsPerLine);

@@ -42,7 +42,6 @@ CCWebViewLayer::CCWebViewLayer() {
 }
 
 void CCWebViewLayer::Initialization() {
-    m_Touches.Add(m_pMenuClose);
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
 }
 

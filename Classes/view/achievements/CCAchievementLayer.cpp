@@ -98,8 +98,6 @@ CCAchievementLayer::CCAchievementLayer() {
 void CCAchievementLayer::Initialization() {
     for (const auto& label : {m_pLastPageTTF, m_pNextPageTTF, m_pPageNumberTTF})
         label->setFontSize(12 * Tools::GetFontScalRate());
-    m_Touches.Add(m_pMenuClose);
-    m_Touches.Add(m_pMenuPage);
     AddList();
     RequestAchivementInfo(1, true);
 }

@@ -75,7 +75,6 @@ CCBattlefieldLayer::CCBattlefieldLayer() {
 void CCBattlefieldLayer::Initialization() {
     const ink::Size row{m_pDownBox->contentSize().width,
                         1.03f * Tools::GetPictureSize(BattlefieldSprite::kPicture).height};
-    m_Touches.Add(m_pMenuClose);
     m_pTableView = ListView::Add(*m_pDownBox, m_Touches,
                                  {.row = row,
                                   .item = [this](int index) { return MakeRow(index); },

@@ -145,8 +145,6 @@ void CCJJCConfirmLayer::Initialization() {
     m_Opponent.Initialization();
     Tools::ScaleFont(*m_pBattleLabel);
     Tools::ScaleFont(*m_pBackLabel);
-    m_Touches.Add(m_pMenuBack);
-    m_Touches.Add(m_pMenuBattle);
 
     const JJCSelectRoleInfos& arena = GetArena();
     if (const auto* chosen = ElementAt(arena.m_EnemyInfos, arena.m_SelectIndex))

@@ -90,7 +90,6 @@ CCJJCRewardLayer::CCJJCRewardLayer() {
 }
 
 void CCJJCRewardLayer::Initialization() {
-    m_Touches.Add(m_pMenuClose);
     ShowProgress();
     for (int i = 0; i < std::ssize(m_Bubbles); ++i)
         FillBubble(m_Bubbles[i], GetPrize(i));

@@ -79,8 +79,6 @@ void CCJJCSelectLayer::Initialization() {
                                  .tintDelay = 0.1f});
     for (const auto& label : {m_pMyRankNumberLabel, m_pMyMarkNumberLabel, m_pMyWinRateNumberLabel})
         Tools::ScaleFont(*label);
-    for (const auto& [name, menu] : m_Buttons)
-        m_Touches.Add(menu);
     ShowLevel(m_nLevelType);
     SetItemVisble(false);
 

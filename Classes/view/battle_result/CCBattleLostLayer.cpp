@@ -61,7 +61,6 @@ CCBattleLostLayer::CCBattleLostLayer() : BattleResultLayer("sound/se_battle_fail
 
 void CCBattleLostLayer::Initialization() {
     BattleResultLayer::Initialization();
-    m_Touches.Add(m_pMenuClose);
 
     const KGlobalObject& game = Game();
     const int kind = game.m_BattleType;

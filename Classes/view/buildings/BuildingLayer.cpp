@@ -36,9 +36,8 @@ void BuildingLayer::Initialization() {
     if (m_Kind.scalesLevelLabel) Tools::ScaleFont(*m_pLevelLable);
     m_UpgradeRest.ScaleFonts();
 
-    m_Touches.Add(m_pMenuClose);
-    AddButton(m_pControlButtonUpdate);
-    AddButton(m_pUpdateQuickControlButton);
+    Tools::FitButton(*m_pControlButtonUpdate);
+    Tools::FitButton(*m_pUpdateQuickControlButton);
 
     m_pLevelAtlas = AddLevelDigits(*m_pUpGradeBg, *m_pLevelLable);
     const float width = m_pUpGradeBg->contentSize().width;
@@ -47,11 +46,6 @@ void BuildingLayer::Initialization() {
     m_UpgradeRest.Hide();
     m_pBgSprite->setVisible(false);
     Request(BuildingRequest::Info);
-}
-
-void BuildingLayer::AddButton(const ink::Ref<ink::ControlButton>& button) {
-    Tools::FitButton(*button);
-    m_Touches.Add(button);
 }
 
 // --- Requests and replies -----------------------------------------------------------------------

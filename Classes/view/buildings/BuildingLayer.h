@@ -48,8 +48,6 @@ class BuildingLayer : public Screen {
     BuildingLayer(const BuildingKind& kind, UpgradableBuilding& building);
 
     void Initialization() override;
-    // Controls get the size of their picture, and touches in the order they are added.
-    void AddButton(const ink::Ref<ink::ControlButton>& button);
 
     void Request(BuildingRequest request);
     // Asks first whether the player wants to spend the gold; its amount stands between the texts.

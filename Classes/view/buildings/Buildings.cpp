@@ -111,7 +111,7 @@ class CCZizhongyingLayer : public ProducingLayer {
 
     void Initialization() override {
         ProducingLayer::Initialization();
-        AddButton(m_pGoldExchangeMoneyControlButton);
+        Tools::FitButton(*m_pGoldExchangeMoneyControlButton);
     }
     void UpdateBuildInfo() override {
         ProducingLayer::UpdateBuildInfo();

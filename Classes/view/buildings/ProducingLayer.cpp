@@ -1,5 +1,6 @@
 #include "Classes/view/buildings/ProducingLayer.h"
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/HomeHosts.h"
 #include "Classes/widgets/FloatingGain.h"
 
@@ -23,8 +24,8 @@ ProducingLayer::ProducingLayer(const BuildingKind& kind, const Yield& yield,
 void ProducingLayer::Initialization() {
     BuildingLayer::Initialization();
     m_GainRest.ScaleFonts();
-    AddButton(m_pGainControlButton);
-    AddButton(m_pGainQuickControlButton);
+    Tools::FitButton(*m_pGainControlButton);
+    Tools::FitButton(*m_pGainQuickControlButton);
     m_GainRest.Hide();
 }
 

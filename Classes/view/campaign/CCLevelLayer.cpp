@@ -57,11 +57,8 @@ CCLevelLayer::CCLevelLayer() {
 void CCLevelLayer::Initialization() {
     KGlobalObject& game = Game();
     for (const auto& tab : {m_pControlButtonCommonSelect, m_pControlButtonSpicialSelect,
-                            m_pControlButtonCommonDisable, m_pControlButtonSpicialDisable}) {
+                            m_pControlButtonCommonDisable, m_pControlButtonSpicialDisable})
         Tools::FitButton(*tab);
-        m_Touches.Add(tab);
-    }
-    m_Touches.Add(m_pCloseMenu);
     Tools::ScaleFont(*m_pPKTipLable);
     ChangeTableOption(TABLE_COMMON);
     if (game.m_GuideMode || game.m_GuideStep < Tools::kGuideFinished)

@@ -42,7 +42,6 @@ CCWorldTitleLayer::CCWorldTitleLayer() {
 void CCWorldTitleLayer::Initialization() {
     m_pBgSprite->setBlend(ink::Blend::Opaque);
     Tools::FitButton(*m_pControlButtonReturnHome);
-    m_Touches.Add(m_pControlButtonReturnHome);
     cloudMove();
     RequestWorldTileInfo();
 }

@@ -55,11 +55,8 @@ CCTearPackLayer::CCTearPackLayer() {
 
 void CCTearPackLayer::Initialization() {
     Tools::ScaleFonts(*m_pBgSprite);
-    m_Touches.Add(m_pMenuClose);
-    for (const auto& button : {m_pControlButtonBuy1, m_pControlButtonBuy2, m_pControlButtonOK}) {
+    for (const auto& button : {m_pControlButtonBuy1, m_pControlButtonBuy2, m_pControlButtonOK})
         Tools::FitButton(*button);
-        m_Touches.Add(button);
-    }
 
     for (int i = 0; i < kKinds; ++i) {
         m_Packs[i]->setOpacityPassedOn(true);

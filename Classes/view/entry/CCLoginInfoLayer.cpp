@@ -54,12 +54,8 @@ CCLoginInfoLayer::CCLoginInfoLayer()
 void CCLoginInfoLayer::Initialization() {
     for (const auto& label : {m_pUserNameLable, m_pUserPWDLable, m_pRememberPWDLable})
         Tools::ScaleFont(*label);
-    m_Touches.Add(m_pMenuClose);
-    m_Touches.Add(m_pMenuRememberPWD);
-    for (const auto& button : {m_pControlButtonLogin, m_pControlButtonRegister}) {
+    for (const auto& button : {m_pControlButtonLogin, m_pControlButtonRegister})
         Tools::FitButton(*button);
-        m_Touches.Add(button);
-    }
     ShowCCEditBox();
     Box(NAME).setText(StoredName());
     const std::string remembers = KGameRoot::s_pUserDefault->GetStringForKey(kRememberKey);

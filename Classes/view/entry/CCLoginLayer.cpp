@@ -46,8 +46,6 @@ void CCLoginLayer::Initialization() {
     KGameRoot::s_pConfigSystem->CloseTableFile(TABLE_NICK_NAME_WOMEN);
     Audio().preloadEffect(kEnterSound);
 
-    for (const auto& menu : {m_pMenuAbout, m_pMenuUser, m_pMenuSound})
-        m_Touches.Add(menu);
     m_pMenuUser->setVisible(false);
     Tools::ScaleFont(*m_pVersionLable);
     m_pVersionLable->setText("V" + Game().m_ClientVersion);

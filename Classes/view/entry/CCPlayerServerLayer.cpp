@@ -106,8 +106,6 @@ CCPlayerServerLayer::CCPlayerServerLayer() {
 }
 
 void CCPlayerServerLayer::Initialization() {
-    m_Touches.Add(m_pMenuClose);
-    m_Touches.Add(m_pMenuChooseServer);
     Tools::ScaleFont(*m_pServerName);
     const float width = m_pDownBox->contentSize().width;
     const ink::Size plate = Tools::GetPictureSize(kPlate);

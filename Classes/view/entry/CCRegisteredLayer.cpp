@@ -42,8 +42,6 @@ void CCRegisteredLayer::Initialization() {
     for (const auto& label : {m_pUserNameLable, m_pUserPWDLable, m_pUserRPWDLable})
         label->setFontSize(fontSize);
     Tools::FitButton(*m_pControlButtonOk, fontSize / Tools::GetFontScalRate());
-    m_Touches.Add(m_pMenuItemClose);
-    m_Touches.Add(m_pControlButtonOk);
     ShowCCEditBox();
 }
 

@@ -38,7 +38,6 @@ CCGGZJWinLayer::CCGGZJWinLayer() {
 }
 
 void CCGGZJWinLayer::Initialization() {
-    m_Touches.Add(m_pMenuClose);
     Tools::ScaleFont(*m_pTitleLable);
     m_pTitleLable->setOutline(ink::kYellow, 1);
     m_pRoleSprite->setPicture(Tools::GetRoleImageName(GetPlayerData().m_AvatarId));

@@ -72,7 +72,6 @@ CCHaveGiftLayer::CCHaveGiftLayer() {
 
 void CCHaveGiftLayer::Initialization() {
     Tools::ScaleFonts(*m_pBgSprite);
-    m_Touches.Add(m_pCloseMenu);
     m_pRaysSprite->runAction(ink::repeatForever(ink::rotateBy(kSecondsPerTurn, 360)));
 }
 

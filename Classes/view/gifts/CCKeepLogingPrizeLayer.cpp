@@ -68,7 +68,6 @@ CCKeepLogingPrizeLayer::CCKeepLogingPrizeLayer() {
 void CCKeepLogingPrizeLayer::Initialization() {
     Tools::ScaleFont(*m_pDayLable);
     Tools::FitButton(*m_pControlButtonGetPrize);
-    m_Touches.Add(m_pControlButtonGetPrize);
 
     const KeepLogingPrizeStateInfo* state = Game().m_pKeepLogingPrizeStateInfo;
     m_Days = state ? state->m_Days : 0;

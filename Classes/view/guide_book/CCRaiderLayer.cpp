@@ -82,8 +82,7 @@ const char* CCRaiderLayer::FindRaiderInfoByID(int line) {
 
 void CCRaiderLayer::Initialization() {
     Tools::ScaleFont(*m_pLabelGongLue);
-    m_Touches.Add(m_pMenuClose);
-    m_Tabs.Initialization(0, &m_Touches);
+    m_Tabs.Initialization();
 
     m_ViewSize = {320 * Tools::GetFontScalRate(), 210 * Tools::GetFontScalRate()};
     const auto view = MastLayer::Create(m_ViewSize);

@@ -64,8 +64,6 @@ void CCHangUpLayer::Initialization() {
     sentence->setAnchor({0, 1});
     Tools::AddAt(*m_pFirstBgSprite, sentence, {0.1f, 2 / 3.0f});
 
-    m_Touches.Add(m_pFirstMenu);
-    m_Touches.Add(m_pSecondMenu);
     ShowFirstPanel(true);
 }
 

@@ -74,9 +74,8 @@ CCMagicLibraryLayer::CCMagicLibraryLayer()
 
 void CCMagicLibraryLayer::Initialization() {
     Tools::ScaleFont(*m_pWeiCollectionRate);
-    m_Tabs.Initialization(0, &m_Touches);
-    m_Upgrade.Initialization(UpgradePanel::PraiseBy::Width, &m_Touches);
-    m_Touches.Add(m_pMenuClose);
+    m_Tabs.Initialization();
+    m_Upgrade.Initialization(UpgradePanel::PraiseBy::Width);
     m_Table.Initialization(*m_pDownBox, m_Touches, kWeaponCard,
                            {this, [](int weapon) { Post(EVENT_SHOW_WEAPON_INTRO_LAYER, weapon); }});
     m_Strip.Initialization(*m_pUpBar, m_Touches, {this, &CCMagicLibraryLayer::OnCountry});

@@ -69,7 +69,6 @@ CCWeaponIntroLayer::CCWeaponIntroLayer() {
 void CCWeaponIntroLayer::Initialization() {
     Tools::ScaleFonts(*m_pBgSprite);
     AddBrightCopy(*m_pTitleTTF, ink::kYellow);
-    m_Touches.Add(m_pCloseMenu);
 
     if (const auto* library = KGlobalObject::Live<CCMagicLibraryLayer>())
         m_Grade = library->GetGradeNumber();

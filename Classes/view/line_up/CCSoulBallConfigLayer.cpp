@@ -60,13 +60,8 @@ CCSoulBallConfigLayer::~CCSoulBallConfigLayer() {
 void CCSoulBallConfigLayer::Initialization() {
     for (const auto& label : {m_pPagesLabel, m_pCloseLabel, m_pDescription})
         Tools::ScaleFont(*label);
-    for (const auto& menu : {m_pMenuClose, m_pMenuCornerClose, m_pMenuPrevPage, m_pMenuNextPage})
-        m_Touches.Add(menu);
-    m_Touches.Add(m_pBtnToBattleCancle);
-    for (const auto& button : m_pTapButtons) {
+    for (const auto& button : m_pTapButtons)
         Tools::FitButton(*button, kTapButtonFont);
-        m_Touches.Add(button);
-    }
     Post(EVENT_UPDATE_SOUL_BALL_CONFIG_LAYER);
     RequestList();
 }

@@ -36,12 +36,7 @@ class CCSoulInnChargeLayer : public Screen {
     }
 
   private:
-    void Initialization() override {
-        Tools::ScaleFonts(*this);
-        m_Touches.Add(m_Panel.GetSoulMaterialMenu());
-        m_Touches.Add(m_Panel.GetFunctionMenu());
-        m_Touches.Add(m_pMenuClose);
-    }
+    void Initialization() override { Tools::ScaleFonts(*this); }
 
     void OnMenuItemSoulMaterialCharge() {
         PlayClick();

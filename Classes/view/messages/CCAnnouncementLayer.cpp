@@ -59,7 +59,6 @@ CCAnnouncementLayer::CCAnnouncementLayer() {
 void CCAnnouncementLayer::Initialization() {
     Tools::ScaleFont(*m_pTitleLable);
     AddBrightCopy(*m_pTitleLable, ink::kYellow);
-    m_Touches.Add(m_pMenuClose);
     const ink::Size frame = Tools::GetPictureSize(AnnounceSprite::kPicture);
     m_pTableView = ListView::Add(*m_pDownBox, m_Touches,
                                  {.row = {m_pDownBox->contentSize().width, frame.height + 5},

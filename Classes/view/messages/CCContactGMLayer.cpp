@@ -77,8 +77,6 @@ void CCContactGMLayer::Initialization() {
     for (const auto& label : {m_pSubmitLabel, m_pDealingLabel, m_pTipLabel1, m_pTipLabel2})
         Tools::ScaleFont(*label);
     m_pSubmitLabel->setOutline(ink::kBlack, 1);
-    m_Touches.Add(m_pMenuSubmit);
-    m_Touches.Add(m_pMenuClose);
     ShowCCEditBox();
     AddAnswerLabel();
     m_Request.Send(GMRequest::Read, ServerRequest(PACK_CONTACT_GM_INFO, "getFeedback").User());

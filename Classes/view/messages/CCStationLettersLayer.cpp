@@ -58,7 +58,7 @@ void CCStationLettersLayer::Initialization() {
                    .place = {(0.5f - 0.036f) * box.width, height / 2},
                    .size = {row.width, kLettersInView * row.height}})
         ->Show(kLetters);
-    m_Tabs.Initialization(0, &m_Touches);
+    m_Tabs.Initialization();
 }
 
 }  // namespace

@@ -78,7 +78,6 @@ CCMakerInfoLayer::~CCMakerInfoLayer() {
 }
 
 void CCMakerInfoLayer::Initialization() {
-    m_Touches.Add(m_pMenuMaker);
     for (const ink::Ref<ink::Node>& button : m_pMenuMaker->children()) {
         if (button->tag() == kCloseTag) continue;
         ink::Node& face = *dynamic_cast<ink::MenuItemImage&>(*button).normalImage();

@@ -55,11 +55,6 @@ CCSetInfoLayer::CCSetInfoLayer() {
 }
 
 void CCSetInfoLayer::Initialization() {
-    m_Touches.Add(m_pMenuClose);
-    for (const auto& menu : m_Services)
-        m_Touches.Add(menu);
-    m_Touches.Add(m_pMenuMusic);
-    m_Touches.Add(m_pMenuEffect);
     InitSetInfo();
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
 }

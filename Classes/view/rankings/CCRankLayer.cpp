@@ -46,8 +46,7 @@ CCRankLayer::CCRankLayer()
 
 void CCRankLayer::Initialization() {
     const int index = GetVariable("RankIndex", 0);  // counts the tabs from 1
-    m_Touches.Add(m_pMenuClose);
-    m_Tabs.Initialization(index == kArenaTab + 1 ? kArenaTab : 0, &m_Touches);
+    m_Tabs.Initialization(index == kArenaTab + 1 ? kArenaTab : 0);
     if (GetPlayerData().m_Level < kArenaLevel) m_Tabs.Hide(kArenaTab);
 }
 

@@ -39,7 +39,6 @@ RankListLayer::RankListLayer(const Description& description) : m_Description(des
 void RankListLayer::Initialization() {
     Tools::ScaleFont(*m_pMyGrade);
     Tools::FitButton(*m_pMyPageButton);
-    m_Touches.Add(m_pMyPageButton);
     ServerRequest(m_Description.pack, "rankingList")
         .User()
         .Add("rankType", m_Description.rankType)

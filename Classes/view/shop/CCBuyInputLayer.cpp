@@ -77,8 +77,6 @@ void CCBuyInputLayer::Initialization() {
 
     if (const PayInfo* product = GetChosenProduct())
         m_pCountValueLable->setText(std::to_string(product->m_Price));
-    m_Touches.Add(m_pMenuClose);
-    m_Touches.Add(m_pControlButtonLogin);
     ShowCCEditBox();
 }
 

@@ -87,8 +87,6 @@ void CCMoneyExchangeLayer::Initialization() {
          .size = {row.width, m_pSubTable->contentSize().height},
          .moves = TouchForwarder::Moves::None});
     m_pTableView->setPosition(m_pBgSprite->contentSize().at({0.038f, 0.1f}));
-    m_Touches.Add(m_pMenuClose);
-    m_Touches.Add(m_pMenuCloseIcon);
     m_Request.Send(
         Request::List,
         ServerRequest(PACK_MONEY_EXCHANGE_INFO, "moneyExchangeInit").User().WithGuideStep());

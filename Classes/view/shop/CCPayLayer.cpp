@@ -96,8 +96,6 @@ void CCPayLayer::Initialization() {
     ShowOwnGold();
     m_bFromVipLayer = GetVariable("ShowPayLayerFlag", 0) == kFromVipScreen;
 
-    m_Touches.Add(m_pMenuClose);
-    m_Touches.Add(m_pMenuVipRight);
     const ink::Size ground = m_pBgSprite->contentSize();
     const ink::Size row = Tools::GetPictureSize(kRowPicture);
     m_pTableView = ListView::Add(*m_pBgSprite, m_Touches,

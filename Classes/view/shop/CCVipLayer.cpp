@@ -93,8 +93,6 @@ void CCVipLayer::Initialization() {
     Tools::ScaleFont(*m_pCurrentExp);
     Tools::ScaleFont(*m_pExpToUpTTF);
     drawTableView();
-    m_Touches.Add(m_pMenuClose);
-    m_Touches.Add(m_pMenuPay);
     ServerRequest(PACK_VIP_INFO, "getVipInfo").User().WithGuideStep().Send();
 }
 

@@ -16,7 +16,6 @@ class CCSkillInfoLayer : public Screen {
   private:
     void Initialization() override {
         Tools::ScaleFonts(*this);
-        m_Touches.Add(m_pMenuClose);
         ChangeSkillState(Game().m_SkillInfoId);
         Tools::RunLayerShowUpAction(m_pBgSprite.get());
     }

@@ -54,13 +54,9 @@ CCSoulInfoLayer::CCSoulInfoLayer() {
 void CCSoulInfoLayer::Initialization() {
     Tools::ScaleFonts(*this);
     AddBrightCopy(*m_pTitleLable, ink::kYellow);
-    m_Touches.Add(m_pMenuClose);
     for (const auto& button :
-         {m_pControlButtonCancle, m_pControlButtonCharge, m_pControlButtonGiveUp}) {
+         {m_pControlButtonCancle, m_pControlButtonCharge, m_pControlButtonGiveUp})
         Tools::FitButton(*button);
-        m_Touches.Add(button);
-    }
-    m_Touches.Add(m_Sheet.GetSkillMenu());
 
     const bool isAtInn = GameEventProcessCenter::FindScreen("CCSoulInnLayer") != nullptr;
     m_pControlButtonCharge->setVisible(isAtInn);

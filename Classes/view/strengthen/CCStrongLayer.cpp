@@ -99,10 +99,7 @@ class CCStrongLayer : public PanelHost, public DragonBoneHost {
 };
 
 CCStrongLayer::CCStrongLayer()
-    : PanelHost({.pack = PACK_STRONG_INFO,
-                 .forwardsMenus = true,
-                 .tellsCode = false,
-                 .tellsSuccess = true}),
+    : PanelHost({.pack = PACK_STRONG_INFO, .tellsCode = false, .tellsSuccess = true}),
       m_Tabs(Bind(),
              {{"m_pSoulInn", "m_pSoulInn_menu", "m_pSoulInn", "OnMenuItemOrdinarySelected"},
               {"m_pMySoul", "m_pMySoul_menu", "m_pMySoul", "OnMenuItemCangSelected"},

@@ -52,8 +52,7 @@ class CCStrongWeaponLayer : public StrongContent {
 class CCStoneCreateLayer : public StrongContent {
   public:
     CCStoneCreateLayer()
-        : StrongContent(
-              {.pack = PACK_STONE_CREATE_INFO, .forwardsMenus = true, .tellsMissingCode = true}) {}
+        : StrongContent({.pack = PACK_STONE_CREATE_INFO, .tellsMissingCode = true}) {}
 
     bool ccTouchBegan(ink::Touch* touch) override;
 

@@ -28,13 +28,6 @@ void StrongPanel::BindButton(const char* handler, std::function<void()> pressed)
 
 void PanelHost::Initialization() {
     Tools::ScaleFonts(*this);
-    if (m_Manners.forwardsMenus) ForwardMenus(*this);
-}
-
-void PanelHost::ForwardMenus(ink::Node& node) {
-    m_Touches.Add(ink::Ref(dynamic_cast<ink::Menu*>(&node)));
-    for (const ink::Ref<ink::Node>& child : node.children())
-        ForwardMenus(*child);
 }
 
 void PanelHost::OpenPanel(StrongPanel& panel, int ball) {

@@ -74,7 +74,6 @@ class PanelHost : public Screen {
   protected:
     struct Manners {
         PackId pack;
-        bool forwardsMenus = false;  // it is asked for touches before them
         bool tellsCode = true;
         bool tellsMissingCode = false;  // as the code 0
         bool tellsSuccess = false;
@@ -87,7 +86,6 @@ class PanelHost : public Screen {
     bool IsWaiting() const { return m_Request.IsWaiting(); }
 
   private:
-    void ForwardMenus(ink::Node& node);  // all at and below it
     bool Accept(const ServerReply& reply, bool needsData) const;
 
     const Manners m_Manners;
