@@ -6,26 +6,26 @@ namespace ZR {
 
 const BattleKindInfo& GetBattleKindInfo(int kind) {
     using enum BattleParameter;
-    static const BattleCommand stageLineUps{"stageSoulDragonBoneDefShow", {Stage}};
+    static const BattleCommand stageLineUps{LookUp("stageSoulDragonBoneDefShow"), {Stage}};
     static const BattleCommand stageFight{"fightNormalStage", {Stage}};
     // In the order of BattleKind.
     static const BattleKindInfo kinds[] = {
         {.lineUps = stageLineUps, .fight = stageFight},
         {.lineUps = stageLineUps, .fight = stageFight, .hasStory = true},
-        {.lineUps = {"bossStageSoulDragonBoneDefShow", {Stage}},
+        {.lineUps = {LookUp("bossStageSoulDragonBoneDefShow"), {Stage}},
          .fight = {"fightBossStage", {Stage}},
          .hasStory = true},
         {.won = EVENT_SHOW_BASE_SCENCE},
         {.won = EVENT_DO_BATTLE_SHOW_OVER},
-        {.lineUps = {"pvpStageSoulDragonBoneShow", {PieceHolder}},
+        {.lineUps = {LookUp("pvpStageSoulDragonBoneShow"), {PieceHolder}},
          .fight = {"pvpFightStage", {PieceHolder, Piece}},
          .won = EVENT_SHOW_STRONG_PROMPT_LAYER,
          .leave = EVENT_SHOW_BASE_SCENCE},
-        {.lineUps = {"guoGuanZhanJiangStageSoulDragonBoneDefShow"},
+        {.lineUps = {LookUp("guoGuanZhanJiangStageSoulDragonBoneDefShow")},
          .fight = {"guoGuanZhanJiangFightStage", {Stage, GameOver}},
          .leave = EVENT_SHOW_BASE_SCENCE,
          .mayRetry = false},
-        {.lineUps = {"fightPlayerPrepareShow", {Opponent, Revenge}},
+        {.lineUps = {LookUp("fightPlayerPrepareShow"), {Opponent, Revenge}},
          .fight = {"fightPlayer", {Opponent, Difficulty, Revenge, RevengedLogEntry}},
          .won = EVENT_SHOW_PK_WIN_LAYER,
          .lost = EVENT_SHOW_PK_LOST_LAYER,

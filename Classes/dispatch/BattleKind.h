@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/EventId.h"
 
 namespace ZR {
@@ -35,7 +36,7 @@ enum class BattleParameter {
 };
 
 struct BattleCommand {
-    const char* act = nullptr;  // none for the built-in fights
+    Act act = nullptr;  // none for the built-in fights
     std::vector<BattleParameter> parameters = {};
 };
 

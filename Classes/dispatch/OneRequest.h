@@ -9,7 +9,7 @@ namespace ZR {
 // only one request may be under way, and its kind is kept until the reply is there.
 //
 //   OneRequest<InnRequest> m_Request{*this};
-//   m_Request.Send(InnRequest::List, ServerRequest(pack, "getSoulInnForJuXianZhuang").User());
+//   m_Request.Send(InnRequest::List, ServerRequest(pack, kListGuests).User());
 //   const InnRequest asked = m_Request.Finish();  // first thing in the reply's handler
 template <class Kind>
 class OneRequest {

@@ -1,7 +1,5 @@
 #include "Classes/dispatch/ServerRequest.h"
 
-#include <algorithm>
-
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/PlayerData.h"
@@ -9,30 +7,15 @@
 
 namespace ZR {
 
-namespace {
-
-// By its name. Those that only look are called after what they tell; the guide and the choice of a
-// role lead to the login after any failure.
-bool MayChangePlayer(std::string_view act) {
-    constexpr std::string_view harmless[] = {"Info",    "Def",        "Init",  "List", "Page",
-                                             "Price",   "Map",        "Show",  "Log",  "Feedback",
-                                             "SoulInn", "Collection", "Guide", "Role"};
-    if (act.ends_with("getSoulForStrengthen")) return false;  // though it sounds like a gain
-    return std::ranges::none_of(harmless,
-                                [&](std::string_view word) { return act.find(word) != act.npos; });
-}
-
-}  // namespace
-
-ServerRequest::ServerRequest(PackId pack, std::string_view act) {
+ServerRequest::ServerRequest(PackId pack, Act act) {
     m_Pack.id = pack;
     m_Pack.raisedIndicator = true;
-    m_Pack.Add("act", act);
+    m_Pack.mayChangePlayer = act.isCommand;
+    m_Pack.Add("act", act.name);
 }
 
 ServerRequest& ServerRequest::User() {
     const PlayerData* player = Game().m_pPlayerData;
-    m_Pack.mayChangePlayer = MayChangePlayer(m_Pack.params.front());
     return Add("userId", player ? player->m_UserId : std::string());
 }
 
@@ -48,6 +31,11 @@ ServerRequest& ServerRequest::Loading() {
 
 ServerRequest& ServerRequest::WithGuideStep() {
     m_ReportsGuideStep = true;
+    return *this;
+}
+
+ServerRequest& ServerRequest::WithOwnWayOut() {
+    m_Pack.mayChangePlayer = false;
     return *this;
 }
 

@@ -26,7 +26,7 @@ void ReadUpgradeInfo(const ink::Json& data, UpgradeInfo& info) {
 }  // namespace
 
 const BuildingUpgrade kManorUpgrade{
-    .commands = {"getJuXianZhuangUpgradeInfo", "upgradeForJuXianZhuang",
+    .commands = {LookUp("getJuXianZhuangUpgradeInfo"), "upgradeForJuXianZhuang",
                  "upgradeForJuXianZhuangGold", "clearCoolingForJuXianZhuang"},
     .find = []() -> UpgradeInfo* { return Game().m_pJuxianzhuangUpInfo; },
     .make = []() -> UpgradeInfo& { return Game().m_pJuxianzhuangUpInfo.Make(); },
@@ -37,8 +37,8 @@ const BuildingUpgrade kManorUpgrade{
 };
 
 const BuildingUpgrade kLibraryUpgrade{
-    .commands = {"getShenBingKuUpgradeInfo", "upgradeForShenBingKu", "upgradeForShenBingKuGold",
-                 "clearCoolingForShenBingKu"},
+    .commands = {LookUp("getShenBingKuUpgradeInfo"), "upgradeForShenBingKu",
+                 "upgradeForShenBingKuGold", "clearCoolingForShenBingKu"},
     .find = []() -> UpgradeInfo* { return Game().m_pWeaponUpInfo; },
     .make = []() -> UpgradeInfo& { return Game().m_pWeaponUpInfo.Make(); },
     .levelInCity = []() -> int& { return Game().m_pShenbingku.Make().m_Level; },

@@ -23,8 +23,8 @@ struct BuildingUpgrade {
     // The rest that the player wants to end for gold is over: he took his time with the answer.
     bool IsTooLateFor(UpgradeRequest request) const;
 
-    std::array<const char*, 4> commands;  // by UpgradeRequest
-    UpgradeInfo* (*find)();               // null until the first reply
+    std::array<Act, 4> commands;  // by UpgradeRequest
+    UpgradeInfo* (*find)();       // null until the first reply
     UpgradeInfo& (*make)();
     int& (*levelInCity)();
     int ConstantInfo::*levelLimit;

@@ -85,12 +85,12 @@ TEST(ScreenShell, ADoubleClickGivesACommandOnceButLooksUpTwice) {
     Player player;
     player.logIn();
     const ink::Point place{568, 320};
-    for (const auto& [act, isCommand] : {std::pair{"getVipInfo", false}, {"addHp", true}}) {
+    for (const Act act : {LookUp("getVipInfo"), Act("addHp")}) {
         player.click(place);
         ServerRequest(kFreePack, act).User().Send();
         player.wait(0.1);
         EXPECT_FALSE(player.screen("NetIndicator"));
-        EXPECT_EQ(ink::TouchDispatcher::instance().ignores(place), isCommand) << act;
+        EXPECT_EQ(ink::TouchDispatcher::instance().ignores(place), act.isCommand) << act.name;
     }
 }
 

@@ -2,6 +2,7 @@
 // Whatever the screens have shown in advance, in the end the player sees what the server has. And a
 // double-click gives it once.
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <map>
@@ -434,6 +435,7 @@ class FailedCommand : public testing::TestWithParam<Errand> {
     }
     void give() {
         open();
+        EXPECT_THAT(player.commands(), testing::IsEmpty());  // who opens a screen only looks
         for (const Step& tap : GetParam().taps) {
             tap(player);
             player.wait(0.6);

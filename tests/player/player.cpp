@@ -28,6 +28,7 @@
 #include "engine/touch.h"
 #include "engine/window.h"
 #include "server/rules/shop.h"
+#include "tests/player/request_watch.h"
 #include "tests/resources.h"
 #include "tests/server/visitor.h"
 
@@ -132,9 +133,11 @@ Player::Player(const Options& options) : server(inGameTime(options.server)) {
         if (skipsPopUps_) KGlobalObject::GetInstance()->m_PushQueueInfos.clear();
     });
     GameEventProcessCenter::SwitchToEmptyScene();
+    watch_ = std::make_unique<RequestWatch>(server);
 }
 
 Player::~Player() {
+    watch_.reset();
     ink::Director::instance().reset();
     SdkHelper::Destory();
     GameEntry::GetInstance()->ReleaseGameRoot();
@@ -194,7 +197,7 @@ void Player::wait(double seconds) {
     for (ink::Ticks left = ink::toTicks(seconds); left > 0; left -= ink::kFrame) {
         played += ink::kFrame;
         ink::Director::instance().frame(ink::kFrame);
-        if (!holdsReplies_) HttpWorker::StepAll();
+        if (!holdsReplies_) watch_->exchange();
     }
 }
 
@@ -229,6 +232,10 @@ void Player::minimise(std::chrono::seconds time) {
 void Player::reply(PackId pack, const std::string& text) {
     GameNetPackProcessCenter::Deliver({.id = pack, .params = {text}});
     wait(kFrameTime);
+}
+
+const std::set<std::string>& Player::commands() const {
+    return watch_->commands();
 }
 
 Screen* Player::screen(std::string_view name) const {

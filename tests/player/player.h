@@ -3,6 +3,7 @@
 #include <chrono>
 #include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,6 +14,8 @@
 #include "engine/geometry.h"
 #include "server/game_server.h"
 #include "tests/temp_folder.h"
+
+class RequestWatch;
 
 // Player plays the whole game in a test: the real client in a window that nobody sees, against a
 // real local game server. It begins on an empty scene, so events open their screens at once. Time
@@ -75,6 +78,9 @@ class Player {
     // Whether any label that is seen shows this text.
     bool reads(std::string_view text) const;
 
+    // The requests so far that were sent as commands.
+    const std::set<std::string>& commands() const;
+
     // The events so far, or those of one kind, oldest first.
     const std::vector<ZR::EVENT>& posted() const { return events_; }
     std::vector<ZR::EVENT> posted(ZR::EventId event) const;
@@ -105,4 +111,5 @@ class Player {
     bool holdsReplies_ = false;
     bool doubleClicks_ = false;
     bool skipsPopUps_ = false;
+    std::unique_ptr<RequestWatch> watch_;
 };

@@ -103,7 +103,7 @@ void CCAchievementLayer::Initialization() {
 }
 
 void CCAchievementLayer::RequestAchivementInfo(int type, bool isFirst) {
-    m_Request.Send(type, ServerRequest(PACK_ACHIVE_INFO, "getAchievementDef")
+    m_Request.Send(type, ServerRequest(PACK_ACHIVE_INFO, LookUp("getAchievementDef"))
                              .User()
                              .Add("achievementType", type)
                              .Add("type", isFirst ? "1" : "")

@@ -14,7 +14,7 @@ void ActivityScreen::Initialization() {
     Request(Asked::Status, m_Activity.statusCommand);
 }
 
-bool ActivityScreen::Request(Asked asked, const char* command) {
+bool ActivityScreen::Request(Asked asked, Act command) {
     return m_Request.Send(asked, ServerRequest(m_Activity.pack, command).User().WithGuideStep());
 }
 

@@ -22,7 +22,7 @@ class ActivityScreen : public Screen {
     struct Activity {
         ActivityType type;
         PackId pack;
-        const char* statusCommand;
+        Act statusCommand;
         const char* closeHandler = "OnMenuItemCloseClicked";
         void (*closeSound)() = PlayClose;
         ServerReply::CodeRule codeRule = ServerReply::CODE_REQUIRED;
@@ -33,7 +33,7 @@ class ActivityScreen : public Screen {
     explicit ActivityScreen(const Activity& activity);
     void Initialization() override;
     // False when nothing was sent: a reply is awaited, or the screen closes.
-    bool Request(Asked asked, const char* command);
+    bool Request(Asked asked, Act command);
 
     // The "data" of a good reply.
     virtual void TakeReply(const ink::Json& data, Asked asked) = 0;

@@ -90,7 +90,7 @@ void CCActivityLayer::Initialization() {
 
 void CCActivityLayer::RequestActivityInfo(RequestType type) {
     m_RequestType = type;
-    const char* act = type == REQUEST_MENU ? "getEventMenuDef" : "getGuoGuanZhanJiangStageInfo";
+    Act act = LookUp(type == REQUEST_MENU ? "getEventMenuDef" : "getGuoGuanZhanJiangStageInfo");
     ServerRequest(PACK_ACTIVITY_INFO, act).User().WithGuideStep().Send();
 }
 

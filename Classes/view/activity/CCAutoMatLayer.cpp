@@ -103,7 +103,7 @@ void AddAmount(ink::Node& parent, const std::string& amount, ink::Point place) {
 CCAutoMatLayer::CCAutoMatLayer()
     : ActivityScreen({.type = ACTIVITY_FRUIT_MACHINE,
                       .pack = PACK_AUTO_MAT_INFO,
-                      .statusCommand = "getFruitMachineContentDef",
+                      .statusCommand = LookUp("getFruitMachineContentDef"),
                       .closeHandler = "OnMenuItemClosePanel",
                       .closeSound = PlayClick,
                       .codeRule = ServerReply::CODE_OPTIONAL,

@@ -50,7 +50,7 @@ BaiErGeInfo& Worship() {
 }
 
 CCBaiErGeLayer::CCBaiErGeLayer()
-    : ActivityScreen({ACTIVITY_WORSHIP, PACK_CAN_BAI_INFO, "worshipHeroInit"}) {
+    : ActivityScreen({ACTIVITY_WORSHIP, PACK_CAN_BAI_INFO, LookUp("worshipHeroInit")}) {
     Bind().menuItem("OnMenuItemVisitClicked", {this, &CCBaiErGeLayer::OnMenuItemVisitClicked});
 }
 

@@ -70,7 +70,7 @@ bool IsTimeForWine() {
            isWithin(hours->m_DrinkSecondStartTime, hours->m_DrinkSecondEndTime);
 }
 
-CCQMZJLayer::CCQMZJLayer() : ActivityScreen({ACTIVITY_WINE, PACK_QMZJ_INFO, "drinkInit"}) {
+CCQMZJLayer::CCQMZJLayer() : ActivityScreen({ACTIVITY_WINE, PACK_QMZJ_INFO, LookUp("drinkInit")}) {
     Bind().menuItem("OnMenuItemCookClicked", {this, &CCQMZJLayer::OnMenuItemCookClicked});
 }
 

@@ -58,7 +58,7 @@ WordsWarInfo& Debate() {
 }
 
 CCWordsWarLayer::CCWordsWarLayer()
-    : ActivityScreen({ACTIVITY_WORD_WAR, PACK_WORDS_WAR_INFO, "sheZhanQunRuInit"}) {
+    : ActivityScreen({ACTIVITY_WORD_WAR, PACK_WORDS_WAR_INFO, LookUp("sheZhanQunRuInit")}) {
     for (int drum = 0; drum < kDrums; ++drum)
         Bind().member("m_pGetGoldLable" + std::to_string(drum + 1), m_pGetGoldLables[drum]);
     Bind().menuItem("OnMenuItemBeginClicked", {this, &CCWordsWarLayer::OnMenuItemBeginClicked});

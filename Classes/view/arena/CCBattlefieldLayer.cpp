@@ -79,7 +79,7 @@ void CCBattlefieldLayer::Initialization() {
                                  {.row = row,
                                   .item = [this](int index) { return MakeRow(index); },
                                   .place = row.at({0.5f, 0.5f})});
-    ServerRequest(PACK_BATTLEFIELD_INFO, "getFightPlayerLog").User().WithGuideStep().Send();
+    ServerRequest(PACK_BATTLEFIELD_INFO, LookUp("getFightPlayerLog")).User().WithGuideStep().Send();
 }
 
 void CCBattlefieldLayer::UpdateBattlefieldInfo(const std::string& text) {

@@ -151,7 +151,7 @@ void CCJJCConfirmLayer::Initialization() {
         m_EnemyInfo = *chosen;
     if (arena.m_RevengeType) m_EnemyInfo.m_Type = ENEMY_KNOWN;
     setVisible(false);
-    ServerRequest(PACK_JJC_CONFIRM_INFO, "getFightPlayerVsInfo")
+    ServerRequest(PACK_JJC_CONFIRM_INFO, LookUp("getFightPlayerVsInfo"))
         .User()
         .Add("vsUserId", arena.m_VsUserId)
         .Add("type", arena.m_PersonType)

@@ -84,7 +84,7 @@ void CCJJCSelectLayer::Initialization() {
 
     m_nContinueFlag = GetVariable("JJCContinueFlag", m_nContinueFlag);
     m_Request.Send(Request::HomeInfo,
-                   ServerRequest(PACK_JJC_SELECT_INFO, "getFightPlayerHomeInfo").User());
+                   ServerRequest(PACK_JJC_SELECT_INFO, LookUp("getFightPlayerHomeInfo")).User());
 }
 
 bool CCJJCSelectLayer::IsInContinueMode() {
@@ -169,7 +169,7 @@ void CCJJCSelectLayer::FlipCards() {
 // --- What the player does -----------------------------------------------------------------------
 
 void CCJJCSelectLayer::ChooseLevel(int difficulty) {
-    ServerRequest request(PACK_JJC_SELECT_INFO, "getFightPlayerIdList");
+    ServerRequest request(PACK_JJC_SELECT_INFO, LookUp("getFightPlayerIdList"));
     if (!m_Request.Send(Request::Opponents, request.User().Add("type", difficulty))) return;
     m_nAskedLevel = difficulty;
     ShowLevel(difficulty);

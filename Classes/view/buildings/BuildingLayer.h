@@ -17,7 +17,7 @@ namespace ZR {
 // What a building's screen says and sends. Buildings.cpp describes all four.
 struct BuildingKind {
     struct Command {
-        const char* act = nullptr;
+        Act act = nullptr;
         const char* purchase = nullptr;  // what the analytics call it; null when they don't hear
         bool takesGuideStep = false;
     };

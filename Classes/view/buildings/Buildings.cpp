@@ -12,7 +12,7 @@ namespace {
 constexpr BuildingKind kLumberMill{
     .pack = PACK_BAIMUFANG,
     .commands = {{
-        {"getBaiMuFangInfo"},
+        {LookUp("getBaiMuFangInfo")},
         {"upgradeForBaiMuFang"},
         {"upgradeForBaiMuFangGold", "花元宝强制升级百木坊"},
         {"clearCoolingForBaiMuFang", "清除百木坊升级冷却时间"},
@@ -45,7 +45,7 @@ class CCBaimufangLayer : public ProducingLayer {
 constexpr BuildingKind kHardwareShop{
     .pack = PACK_WUJINPU,
     .commands = {{
-        {"getWuJinPuInfo"},
+        {LookUp("getWuJinPuInfo")},
         {"upgradeForWuJinPu"},
         {"upgradeForWuJinPuGold", "花元宝强制升级五金铺"},
         {"clearCoolingForWuJinPu", "清除五金铺升级冷却时间"},
@@ -78,7 +78,7 @@ class CCWujinpuLayer : public ProducingLayer {
 constexpr BuildingKind kSupplyCamp{
     .pack = PACK_ZIZHONGYING,
     .commands = {{
-        {"getZiZhongYingInfo"},
+        {LookUp("getZiZhongYingInfo")},
         {"upgradeForZiZhongYing"},
         {"upgradeForZiZhongYingGold", "花元宝强制升级辎重营"},
         {"clearCoolingForZiZhongYing", "清除升级辎重营冷却时间"},
@@ -131,7 +131,7 @@ class CCZizhongyingLayer : public ProducingLayer {
 constexpr BuildingKind kHeadquarters{
     .pack = PACK_ZHONGJUNZHANG,
     .commands = {{
-        {"getZhongJunZhangInfo"},
+        {LookUp("getZhongJunZhangInfo")},
         {"upgradeForZhongJunZhang", nullptr, true},
         {"upgradeForZhongJunZhangGold", "花元宝强制升级中军帐"},
         {"clearCooling", "清除中军帐升级冷却时间"},

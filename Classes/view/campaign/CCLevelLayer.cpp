@@ -76,7 +76,7 @@ void CCLevelLayer::Initialization() {
 void CCLevelLayer::RequestBarrier(TableOption tab) {
     m_RequestType = tab;
     const bool isGuided = Game().m_GuideMode;
-    ServerRequest(PACK_BARRIER, isGuided ? "newBieGuideCenter" : "getStageInfo")
+    ServerRequest(PACK_BARRIER, LookUp(isGuided ? "newBieGuideCenter" : "getStageInfo"))
         .User()
         .Add("castleDefId", m_CastleDefId)
         .Add("type", static_cast<int>(tab))

@@ -58,7 +58,7 @@ void CCWorldTitleLayer::cloudMove() {
 
 void CCWorldTitleLayer::RequestWorldTileInfo() {
     const PlayerData* player = Game().m_pPlayerData;
-    ServerRequest(PACK_WORLD_TITLE_ID, "getCastleDef")
+    ServerRequest(PACK_WORLD_TITLE_ID, LookUp("getCastleDef"))
         .User()
         .Add("vipLevel", player ? player->m_VipLevel : 0)
         .Loading()

@@ -20,8 +20,8 @@ constexpr float kScaleBehind = 0.5f;
 constexpr int kBestStarsOfSilver = 3;
 
 // By Request.
-constexpr const char* kCommands[] = {"getCardPackInfo", "cardPackReward", "buyCardPack",
-                                     "buyCardPack"};
+constexpr Act kCommands[] = {LookUp("getCardPackInfo"), "cardPackReward", "buyCardPack",
+                             "buyCardPack"};
 
 const bool registered = RegisterScreen<CCTearPackLayer>({
     .name = "CCTearPackLayer",

@@ -21,8 +21,8 @@ constexpr std::array<const char*, kRegionCount> kRegionNames{"幽州", "凉州",
                                                              "荆州", "扬州", "交州"};
 
 // By CauldronRequest.
-constexpr const char* kCommands[] = {"getSearchSoulMap", "getSoulForJuHunDing",
-                                     "getSoulGoldForJuHunDing", "getSoulGoldPriceForJuHunDing"};
+constexpr Act kCommands[] = {LookUp("getSearchSoulMap"), "getSoulForJuHunDing",
+                             "getSoulGoldForJuHunDing", LookUp("getSoulGoldPriceForJuHunDing")};
 
 constexpr int kSoulBagFull = 641001;
 constexpr int kGuideDrawsSoul = 1020;

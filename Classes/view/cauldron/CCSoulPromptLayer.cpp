@@ -29,16 +29,16 @@ constexpr ink::Point kSmokePlace{0.316f, 0.519f};  // of the panel
 constexpr float kRise = 46;
 constexpr float kRiseSeconds = 0.9f;
 
-ServerRequest Command(const char* act) {
+ServerRequest MakeRequest(Act act) {
     return ServerRequest(PACK_JUHUNDING_SOUL_INFO, act).User();
 }
 
 ServerRequest PresentRequest() {
-    if (Game().m_GuideMode) return Command("newBieGuideCenter");
+    if (Game().m_GuideMode) return MakeRequest("newBieGuideCenter");
     const int waiting = GetVariable("soulPromptSoulDefId", 0);
-    if (waiting != 0) return Command("juHunDingSoulShowInfo").Add("soulDefId", waiting);
+    if (waiting != 0) return MakeRequest(LookUp("juHunDingSoulShowInfo")).Add("soulDefId", waiting);
     const auto* cauldron = KGlobalObject::Live<CCJuHunDingLayer>();
-    return Command("getSoulForJuHunDing")
+    return MakeRequest("getSoulForJuHunDing")
         .Add("castleDefId", cauldron ? cauldron->GetCastleDefId() : 1)
         .Add("vipLevel", GetPlayerData().m_VipLevel);
 }
@@ -46,15 +46,15 @@ ServerRequest PresentRequest() {
 ServerRequest MakeRequest(DrawnSoulRequest request) {
     switch (request) {
         case Take:
-            return Command("getSoulForJuHunDingSoul");
+            return MakeRequest("getSoulForJuHunDingSoul");
         case TakeForGold:
-            return Command("getSoulGoldForJuHunDingSoul");
+            return MakeRequest("getSoulGoldForJuHunDingSoul");
         case Store:
-            return Command("saveSoulForJuXianZhuang");
+            return MakeRequest("saveSoulForJuXianZhuang");
         case Discard:
-            return Command("giveUpSoulForJuHunDingSoul");
+            return MakeRequest("giveUpSoulForJuHunDingSoul");
         case BuyRoomAndStore:
-            return Command("expansionPackAndGetSoulForJuHunDing");
+            return MakeRequest("expansionPackAndGetSoulForJuHunDing");
         case Present:
             break;
     }

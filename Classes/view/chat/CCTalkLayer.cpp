@@ -26,8 +26,8 @@ constexpr int kRestSeconds = 3;  // between two lines of the player's
 constexpr float kPopUpSeconds = 0.25f;
 
 // By TalkRequest.
-constexpr const char* kCommands[] = {"getChatMessageInfo", "addChatMessageInfo",
-                                     "clearSendTimesToWorld"};
+constexpr Act kCommands[] = {LookUp("getChatMessageInfo"), "addChatMessageInfo",
+                             "clearSendTimesToWorld"};
 
 const bool registered = RegisterScreen<CCTalkLayer>({
     .name = "CCTalkLayer",
@@ -126,12 +126,12 @@ void CCTalkLayer::RequestTalkInfo(TalkRequest kind) {
     ServerRequest request(PACK_TALK_LAYER, kCommands[int(kind)]);
     request.User().WithGuideStep();
     if (kind == TalkRequest::Send)
-        request.Add("msg", m_SendMessage).Add("lastTime", Talk().m_NowTime);
+        request.WithOwnWayOut().Add("msg", m_SendMessage).Add("lastTime", Talk().m_NowTime);
     m_Request.Send(kind, request);
 }
 
 void CCTalkLayer::SendTimeAsk(float) {
-    ServerRequest(PACK_REFRESH_TALK, "getChatMessageInfo")
+    ServerRequest(PACK_REFRESH_TALK, LookUp("getChatMessageInfo"))
         .User()
         .Add("lastTime", Talk().m_NowTime)
         .WithGuideStep()

@@ -37,7 +37,7 @@ void CCBeginLayer::DoNext() {
 }
 
 void CCBeginLayer::RequestBeginInfo() {
-    ServerRequest(PACK_BEGIN_INFO, "checkVersion")
+    ServerRequest(PACK_BEGIN_INFO, LookUp("checkVersion"))
         .Add("thirdPartyId", kThirdPartyId)
         .Add("platformId", kPlatformId)
         .Send();

@@ -101,13 +101,13 @@ void CCLoginLayer::ShowSound(bool on) {
 
 void CCLoginLayer::RequestConstants() {
     m_pOnReply = &CCLoginLayer::OnConstants;
-    ServerRequest(PACK_LOGIN, "getConstants").Send();
+    ServerRequest(PACK_LOGIN, LookUp("getConstants")).Send();
 }
 
 void CCLoginLayer::RequestLogin() {
     const KGlobalObject& game = Game();
     m_pOnReply = &CCLoginLayer::OnLogin;
-    ServerRequest(PACK_LOGIN, "loginByThirdParty")
+    ServerRequest(PACK_LOGIN, LookUp("loginByThirdParty"))
         .Add("userIdThirdParty", game.m_ThirdPartyUserId)
         .Add("thirdPartyId", kThirdPartyId)
         .Add("token", game.m_ThirdPartyToken)

@@ -121,7 +121,7 @@ void CCPlayerServerLayer::Initialization() {
 }
 
 void CCPlayerServerLayer::RequestServerInfo() {
-    ServerRequest(PACK_PLAYER_SERVER_INFO, "getServerList")
+    ServerRequest(PACK_PLAYER_SERVER_INFO, LookUp("getServerList"))
         .Add("thirdPartyId", kThirdPartyId)
         .Add("platformId", kPlatformId)
         .To(Settings::Get().serverUrl)

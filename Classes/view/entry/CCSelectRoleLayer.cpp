@@ -195,6 +195,7 @@ void CCSelectRoleLayer::OKRoleNameTip() {
     }
     ServerRequest(PACK_SELECT_ROLE_INFO, "createRole")
         .User()
+        .WithOwnWayOut()
         .Add("name", player.m_Name)
         .Add("avatarId", avatar)
         .Send();

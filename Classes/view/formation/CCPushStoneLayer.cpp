@@ -23,7 +23,7 @@ const bool registered = RegisterScreen<CCPushStoneLayer>({
     .replacesOlder = true,
 });
 
-ServerRequest Command(const char* act) {
+ServerRequest MakeRequest(Act act) {
     return ServerRequest(PACK_PUSH_STONE_INFO, act).User();
 }
 
@@ -93,7 +93,7 @@ void CCPushStoneLayer::Initialization() {
     Tools::ScaleFont(*m_pOutLabel);
     m_Detail.Initialization();
     m_Request.Send(PUSH_STONE_REQ_INFO,
-                   Command("getStoneFighterInfo").Add("pageSize", Formation::kSlots));
+                   MakeRequest(LookUp("getStoneFighterInfo")).Add("pageSize", Formation::kSlots));
 }
 
 void CCPushStoneLayer::onExit() {
@@ -104,14 +104,15 @@ void CCPushStoneLayer::onExit() {
 
 // --- Requests -----------------------------------------------------------------------------------
 
-bool CCPushStoneLayer::RequestForSelected(Request kind, const char* act) {
-    return m_Selected && m_Request.Send(kind, Command(act).Add("stoneFighterId", GetSelected().id));
+bool CCPushStoneLayer::RequestForSelected(Request kind, Act act) {
+    return m_Selected &&
+           m_Request.Send(kind, MakeRequest(act).Add("stoneFighterId", GetSelected().id));
 }
 
 bool CCPushStoneLayer::RequestDrop(Place target) {
     const bool isNew = m_Selected->isStored;
     const Formation::Statue* replaced = m_Board.GetFormation().StatueAt(target);
-    ServerRequest request = Command(isNew ? "addStoneFighter" : "moveStoneFighter");
+    ServerRequest request = MakeRequest(isNew ? "addStoneFighter" : "moveStoneFighter");
     request.Add("stoneFighterId", GetSelected().id)
         .Add("x", ColumnOfCell(target.number))
         .Add("y", RowOfCell(target.number))
@@ -126,7 +127,7 @@ void CCPushStoneLayer::TurnPage(int step) {
     const bool isBusy = m_pFunctionSpriteBg->isVisible() || (m_Selected && m_Selected->isStored);
     if (isAtEnd || isBusy || m_Request.IsWaiting()) return;
     m_AskedPageId = m_PageId + step;
-    m_Request.Send(PUSH_STONE_REQ_PAGE, Command("getStoneFighterInfoByPage")
+    m_Request.Send(PUSH_STONE_REQ_PAGE, MakeRequest(LookUp("getStoneFighterInfoByPage"))
                                             .Add("pageId", m_AskedPageId)
                                             .Add("pageSize", Formation::kSlots));
 }

@@ -69,7 +69,7 @@ class CCPushStoneLayer : public Screen, public WeedHost {
 
     // --- Set-up and the server, CCPushStoneLayer.cpp --------------------------------------------
     void Initialization() override;
-    bool RequestForSelected(Request kind, const char* act);
+    bool RequestForSelected(Request kind, Act act);
     bool RequestDrop(Place target);
     void TurnPage(int step);
     void TakeData(Request asked, const ink::Json& data);

@@ -139,7 +139,7 @@ void CCPushStoneLayer::resetStoneAndPosition() {
 }
 
 void CCPushStoneLayer::onControlButtonView() {
-    if (!RequestForSelected(PUSH_STONE_REQ_DETAIL, "getStoneFighterDetailInfo")) return;
+    if (!RequestForSelected(PUSH_STONE_REQ_DETAIL, LookUp("getStoneFighterDetailInfo"))) return;
     m_StoneFighterDefId = GetSelected().kind;
     resetStoneAndPosition();
 }

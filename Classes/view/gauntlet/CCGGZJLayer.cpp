@@ -79,7 +79,10 @@ void CCGGZJLayer::Initialization() {
     const int continues = GetVariable("ContinueGGZJ", 0);
     m_Continues = continues != 0;
     if (!m_Continues) return UpdateLayer();
-    ServerRequest(PACK_GGZJ_INFO, "getGuoGuanZhanJiangStageInfo").User().WithGuideStep().Send();
+    ServerRequest(PACK_GGZJ_INFO, LookUp("getGuoGuanZhanJiangStageInfo"))
+        .User()
+        .WithGuideStep()
+        .Send();
 }
 
 void CCGGZJLayer::UpdateGGZJInfo(const std::string& text) {

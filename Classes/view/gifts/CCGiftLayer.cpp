@@ -122,7 +122,7 @@ void CCGiftLayer::OnMenuItemSend() {
 void CCGiftLayer::RequestGiftInfo(RequestType type) {
     const bool redeems = type == REQUEST_REDEEM;
     ServerRequest request(PACK_GIFT_LAYER,
-                          redeems ? "addPromotionCodeEvent" : "getPromotionCodeEventDef");
+                          redeems ? "addPromotionCodeEvent" : LookUp("getPromotionCodeEventDef"));
     request.User().WithGuideStep();
     if (redeems) request.Add("code", m_Code);
     m_Request.Send(type, request);

@@ -111,7 +111,11 @@ void CCBaseBackLayer::Initialization() {
 // --- The player's state -------------------------------------------------------------------------
 
 void CCBaseBackLayer::RequestBaseHome() {
-    ServerRequest(PACK_BASE_HOME, "getUserInfoForHome").User().WithGuideStep().Loading().Send();
+    ServerRequest(PACK_BASE_HOME, LookUp("getUserInfoForHome"))
+        .User()
+        .WithGuideStep()
+        .Loading()
+        .Send();
 }
 
 bool CCBaseBackLayer::Retry() {
@@ -127,7 +131,7 @@ void CCBaseBackLayer::OnTipClosed() {
 
 void CCBaseBackLayer::RequestUserGold() {
     ++m_GoldRequests;
-    ServerRequest(PACK_BASE_HOME, "getUserGold").User().Quiet().Send();
+    ServerRequest(PACK_BASE_HOME, LookUp("getUserGold")).User().Quiet().Send();
 }
 
 // Both requests share a pack, and the gold may have been asked for by the city that stood here

@@ -95,7 +95,7 @@ void CCMagicLibraryLayer::RequestShenbingkuInfo(const Page& page) {
         m_Request.Send(page,
                        kLibraryUpgrade.MakeRequest(PACK_SHENBINGKU_INFO, UpgradeRequest::Info));
     } else {
-        m_Request.Send(page, ServerRequest(PACK_SHENBINGKU_INFO, "getShenBingKuInfo")
+        m_Request.Send(page, ServerRequest(PACK_SHENBINGKU_INFO, LookUp("getShenBingKuInfo"))
                                  .User()
                                  .Add("stars", page.tab + 1)
                                  .Add("country", page.country)

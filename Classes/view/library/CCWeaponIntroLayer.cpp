@@ -75,7 +75,7 @@ void CCWeaponIntroLayer::Initialization() {
     DressWeaponCard(*m_pWeaponBg, m_Grade);
 
     const int weapon = GetVariable("whichWeapon", 0);
-    ServerRequest(PACK_WEAPON_INFO, "getShenBingKuEquipmentDetailInfo")
+    ServerRequest(PACK_WEAPON_INFO, LookUp("getShenBingKuEquipmentDetailInfo"))
         .Add("soulEquipmentDefId", weapon)
         .Add("stars", m_Grade)
         .User()

@@ -20,16 +20,16 @@ namespace {
 
 using Souls = JuXianZhuangWuHunInfo;
 
-ServerRequest Command(const char* act) {
+ServerRequest MakeRequest(Act act) {
     return ServerRequest(PACK_JUXIANZHUANG_WUHUN_INFO, act).User();
 }
 
-ServerRequest BallCommand(const char* act, const SoulPlace& ball, const SoulPlace& other) {
-    return Command(act).Add("orderId", ball.ball).Add("soulId", other.soul.m_SoulId);
+ServerRequest BallCommand(Act act, const SoulPlace& ball, const SoulPlace& other) {
+    return MakeRequest(act).Add("orderId", ball.ball).Add("soulId", other.soul.m_SoulId);
 }
 
-ServerRequest StoreCommand(const char* act, const SoulPlace& aid, const SoulPlace& stored) {
-    return Command(act)
+ServerRequest StoreCommand(Act act, const SoulPlace& aid, const SoulPlace& stored) {
+    return MakeRequest(act)
         .Add("supportSoulId", aid.soul.m_SoulId)
         .Add("wareHouseSoulId", stored.soul.m_SoulId);
 }
@@ -67,11 +67,11 @@ void SwapBalls(int one, int other) {
 // --- Requests -----------------------------------------------------------------------------------
 
 ServerRequest List(int pageSize) {
-    return Command("getSoulInfoForJuXianZhuang").Add("pageSize", pageSize);
+    return MakeRequest(LookUp("getSoulInfoForJuXianZhuang")).Add("pageSize", pageSize);
 }
 
 ServerRequest Page(int page, int pageSize) {
-    return Command("getSoulInfoForJuXianZhuangByPage")
+    return MakeRequest(LookUp("getSoulInfoForJuXianZhuangByPage"))
         .Add("pageId", page)
         .Add("pageSize", pageSize);
 }
@@ -96,11 +96,11 @@ ServerRequest Move(const SoulMove& move) {
 }
 
 ServerRequest Drop(const std::string& soulId) {
-    return Command("deleteSoul").Add("soulId", soulId);
+    return MakeRequest("deleteSoul").Add("soulId", soulId);
 }
 
 ServerRequest OpenBall(int ball) {
-    return Command("openDragonBone").Add("orderId", ball);
+    return MakeRequest("openDragonBone").Add("orderId", ball);
 }
 
 // --- Replies ------------------------------------------------------------------------------------

@@ -58,7 +58,7 @@ class CCSoulIllustrationsLayer : public Screen {
     }
 
     void RequestJuXianZhuangTuJianInfo(int country) {
-        ServerRequest(PACK_JUXIANZHUANG_TUJIAN_INFO, "getSoulCollectionForJuXianZhuang")
+        ServerRequest(PACK_JUXIANZHUANG_TUJIAN_INFO, LookUp("getSoulCollectionForJuXianZhuang"))
             .User()
             .Add("country", country)
             .WithGuideStep()

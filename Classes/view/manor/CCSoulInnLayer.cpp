@@ -26,9 +26,9 @@ constexpr float kGap = 10;
 constexpr int kMostSlots = 999;  // whatever a reply says
 
 // By InnRequest.
-constexpr const char* kCommands[] = {"getSoulInnForJuXianZhuang", "giveUpSoulForJuXianZhuangInn",
-                                     "expansionPackForJuXianZhuang", "getSoulForJuXianZhuangInn",
-                                     "getSoulGoldForJuXianZhuangInn"};
+constexpr Act kCommands[] = {LookUp("getSoulInnForJuXianZhuang"), "giveUpSoulForJuXianZhuangInn",
+                             "expansionPackForJuXianZhuang", "getSoulForJuXianZhuangInn",
+                             "getSoulGoldForJuXianZhuangInn"};
 
 // Null beyond the list.
 SoulInnInfo* OfferAt(int slot) {

@@ -136,7 +136,7 @@ void CCBaseMenuTopLayer::ShowPlayerState(int index, int state) {
 // --- The marquee --------------------------------------------------------------------------------
 
 void CCBaseMenuTopLayer::RequestBaseMenuTop() {
-    ServerRequest(PACK_BASE_MENU_TOP, "getMarqueeMessage").Quiet().Send();
+    ServerRequest(PACK_BASE_MENU_TOP, LookUp("getMarqueeMessage")).Quiet().Send();
 }
 
 void CCBaseMenuTopLayer::UpdateBaseMenuTop(const std::string& reply) {

@@ -64,7 +64,7 @@ void CCAnnouncementLayer::Initialization() {
                                  {.row = {m_pDownBox->contentSize().width, frame.height + 5},
                                   .item = AnnounceSprite::SpriteModelWithFile,
                                   .place = {frame.width / 2 + 10, frame.height / 2 - 10}});
-    ServerRequest(PACK_ANN_INFO, "getNoticeDef").WithGuideStep().Send();
+    ServerRequest(PACK_ANN_INFO, LookUp("getNoticeDef")).WithGuideStep().Send();
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
 }
 

@@ -79,7 +79,8 @@ void CCContactGMLayer::Initialization() {
     m_pSubmitLabel->setOutline(ink::kBlack, 1);
     ShowCCEditBox();
     AddAnswerLabel();
-    m_Request.Send(GMRequest::Read, ServerRequest(PACK_CONTACT_GM_INFO, "getFeedback").User());
+    m_Request.Send(GMRequest::Read,
+                   ServerRequest(PACK_CONTACT_GM_INFO, LookUp("getFeedback")).User());
 }
 
 void CCContactGMLayer::ShowCCEditBox() {
@@ -129,7 +130,7 @@ std::string CCContactGMLayer::CleanQuestion() {
 void CCContactGMLayer::OnMenuItemSubmitClicked() {
     PlayClick();
     ServerRequest request(PACK_CONTACT_GM_INFO, "sendFeedback");
-    request.User().Add("question", ZBase64::Encode(CleanQuestion()));
+    request.User().WithOwnWayOut().Add("question", ZBase64::Encode(CleanQuestion()));
     if (m_Request.Send(GMRequest::Submit, request)) m_ContactGMInfos.m_Question.clear();
 }
 

@@ -64,7 +64,7 @@ void CCChipSnatchLayer::Initialization() {
     m_pLifeCostTTF->setText("每次抢夺消耗" + std::to_string(GetBattleCost(BATTLE_KIND_SNATCH)) +
                             "点体力");
     m_PieceDefId = GetVariable("ChipStoneDefId", m_PieceDefId);
-    ServerRequest(PACK_CHIP_SNAT_INFO, "getStoneFighterPieceList")
+    ServerRequest(PACK_CHIP_SNAT_INFO, LookUp("getStoneFighterPieceList"))
         .User()
         .Add("stoneFighterPieceDefId", m_PieceDefId)
         .WithGuideStep()

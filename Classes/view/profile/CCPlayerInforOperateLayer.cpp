@@ -37,7 +37,7 @@ void CCPlayerInforOperateLayer::OnOpened(const EVENT& event) {
 
 void CCPlayerInforOperateLayer::RequestHpPrice() {
     m_IsBuying = false;
-    ServerRequest(PACK_OPERATE_PLAYER_INFO, "getHpPrice").User().WithGuideStep().Send();
+    ServerRequest(PACK_OPERATE_PLAYER_INFO, LookUp("getHpPrice")).User().WithGuideStep().Send();
 }
 
 void CCPlayerInforOperateLayer::RequestAddHp() {

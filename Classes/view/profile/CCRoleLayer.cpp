@@ -95,7 +95,7 @@ void CCRoleLayer::Initialization() {
 // --- The figures --------------------------------------------------------------------------------
 
 void CCRoleLayer::RequestUserInfo() {
-    ServerRequest(PACK_USER_INFO, "getUserInfo").User().WithGuideStep().Send();
+    ServerRequest(PACK_USER_INFO, LookUp("getUserInfo")).User().WithGuideStep().Send();
 }
 
 void CCRoleLayer::UpdateUserInfo(const std::string& text) {

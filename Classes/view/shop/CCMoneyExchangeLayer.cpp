@@ -87,9 +87,10 @@ void CCMoneyExchangeLayer::Initialization() {
          .size = {row.width, m_pSubTable->contentSize().height},
          .moves = TouchForwarder::Moves::None});
     m_pTableView->setPosition(m_pBgSprite->contentSize().at({0.038f, 0.1f}));
-    m_Request.Send(
-        Request::List,
-        ServerRequest(PACK_MONEY_EXCHANGE_INFO, "moneyExchangeInit").User().WithGuideStep());
+    m_Request.Send(Request::List,
+                   ServerRequest(PACK_MONEY_EXCHANGE_INFO, LookUp("moneyExchangeInit"))
+                       .User()
+                       .WithGuideStep());
 }
 
 void CCMoneyExchangeLayer::UpdateExchangeInfo(const std::string& text) {

@@ -112,7 +112,8 @@ void CCPayLayer::ShowOwnGold() {
 
 void CCPayLayer::RequestPayInfo(RequestType type) {
     const bool isOrder = type == PAY_REQUEST_ORDER;
-    ServerRequest request(PACK_PAY_INFO, isOrder ? "payMentByThirdParty" : "getPayMentPage");
+    ServerRequest request(PACK_PAY_INFO,
+                          isOrder ? "payMentByThirdParty" : LookUp("getPayMentPage"));
     request.User().Add("thirdPartyId", kThirdPartyId);
     if (isOrder) {
         const PayInfo* product = GetChosenProduct();

@@ -93,7 +93,7 @@ void CCVipLayer::Initialization() {
     Tools::ScaleFont(*m_pCurrentExp);
     Tools::ScaleFont(*m_pExpToUpTTF);
     drawTableView();
-    ServerRequest(PACK_VIP_INFO, "getVipInfo").User().WithGuideStep().Send();
+    ServerRequest(PACK_VIP_INFO, LookUp("getVipInfo")).User().WithGuideStep().Send();
 }
 
 // It may take the top-up screen's place over any screen that this one has covered, and has to be

@@ -69,8 +69,10 @@ void CCSoulInfoLayer::RequestDetailSoulInfo() {
     m_SrcType = GetVariable("srctype", m_SrcType);
     ServerRequest request =
         m_SrcType == SOUL_INFO_OF_OWNED
-            ? ServerRequest(PACK_DETAIL_SOUL_INFO, "getSoulDetailInfo").Add("soulId", id).User()
-            : ServerRequest(PACK_DETAIL_SOUL_INFO, "juHunDingSoulShowInfo")
+            ? ServerRequest(PACK_DETAIL_SOUL_INFO, LookUp("getSoulDetailInfo"))
+                  .Add("soulId", id)
+                  .User()
+            : ServerRequest(PACK_DETAIL_SOUL_INFO, LookUp("juHunDingSoulShowInfo"))
                   .User()
                   .Add("soulDefId", id);
     request.WithGuideStep().Send();

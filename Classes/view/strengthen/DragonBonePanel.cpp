@@ -68,12 +68,12 @@ void DragonBonePanel::ShowBone(const DragonBoneInfo& bone) {
 
 void DragonBonePanel::RequestStrongDragonInfo(DragonBoneRequest request) {
     if (!m_DragonBoneId || !m_pBg->isVisible()) return;
-    const auto about = [this](const char* act) {
+    const auto about = [this](Act act) {
         return m_Host.MakeRequest(act).Add("dragonBoneId", *m_DragonBoneId);
     };
     if (request == DragonBoneRequest::Price) {
         m_Host.Send(
-            about("getUpgradeDragonBonePriceInfo"),
+            about(LookUp("getUpgradeDragonBonePriceInfo")),
             {std::bind_front(&DragonBonePanel::ReadPrice, this), [this] { ForgetValues(); }});
     } else {
         m_Host.Send(about("upgradeDragonBone").WithGuideStep(),

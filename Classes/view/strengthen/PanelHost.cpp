@@ -41,7 +41,7 @@ void PanelHost::SelectBall(int ball) {
     if (m_pPanel) m_pPanel->SelectBall(ball);
 }
 
-ServerRequest PanelHost::MakeRequest(std::string_view act) const {
+ServerRequest PanelHost::MakeRequest(Act act) const {
     return ServerRequest(m_Manners.pack, act).User();
 }
 

@@ -58,7 +58,7 @@ class PanelHost : public Screen {
     using Screen::Bind;
     TouchForwarder& GetTouches() { return m_Touches; }
 
-    ServerRequest MakeRequest(std::string_view act) const;  // under its pack, for the player
+    ServerRequest MakeRequest(Act act) const;  // under its pack, for the player
     void Send(const ServerRequest& request, const Answer& answer);
     void UpdateStrongInfo(const std::string& text);
 

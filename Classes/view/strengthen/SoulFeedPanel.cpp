@@ -47,7 +47,7 @@ void SoulFeedPanel::Open(int ball) {
     m_Ball = ball;
     m_Row.Open(*m_pBg);
     ShowTarget(FindBattleSoulByPos(ball));
-    OpenStore("getSoulForStrengthen", "getSoulForStrengthenByPage");
+    OpenStore(LookUp("getSoulForStrengthen"), LookUp("getSoulForStrengthenByPage"));
 }
 
 // What is in the feed row stays there.

@@ -49,7 +49,7 @@ void StoneBuildPanel::Open(int) {
     RemovePieces();
     if (!m_pStrip) AddStrip();
     m_pStrip->Show(kStatueKinds);
-    OpenStore("getUserSynthesisStoneInit", "getStoneFighterOfNextPage");
+    OpenStore(LookUp("getUserSynthesisStoneInit"), LookUp("getStoneFighterOfNextPage"));
 }
 
 void StoneBuildPanel::AddStrip() {
@@ -146,7 +146,7 @@ void StoneBuildPanel::OnKindTapped(int index) {
             cell->SetChosen(i == index);
     }
     m_pLeftStone->setPicture(Tools::GetBigStoneImageName(m_StoneFighterDefId, 1));
-    m_Host.Send(m_Host.MakeRequest("getStoneFighterPieceOfstoneFighterDefId")
+    m_Host.Send(m_Host.MakeRequest(LookUp("getStoneFighterPieceOfstoneFighterDefId"))
                     .Add("stoneFighterDefId", m_StoneFighterDefId),
                 {std::bind_front(&StoneBuildPanel::ReadChosenKind, this), [this] {
                      Record()->m_StoneFighterPieceInfo.clear();  // another kind's

@@ -66,7 +66,7 @@ void StoneFeedPanel::Open(int) {
     m_Row.Open(*m_pBg);
     ForgetValues();
     ShowHints(true);
-    OpenStore("getStrengthenUserStoneInit", "getStoneFighterOfNextPage");
+    OpenStore(LookUp("getStrengthenUserStoneInit"), LookUp("getStoneFighterOfNextPage"));
 }
 
 // They run from the top down.
@@ -160,7 +160,8 @@ void StoneFeedPanel::MakeMain(const ink::Ref<StoneStateSprite>& statue, ink::Poi
     ShowMainLevel(statue->GetStoneLevel());
     ShowHints(false);
     m_Host.Send(
-        m_Host.MakeRequest("getUserStoneFighterInfo").Add("stoneFighterId", statue->GetStoneId()),
+        m_Host.MakeRequest(LookUp("getUserStoneFighterInfo"))
+            .Add("stoneFighterId", statue->GetStoneId()),
         {std::bind_front(&StoneFeedPanel::ReadMainStatue, this), [this] { ForgetValues(); }});
 }
 

@@ -2,7 +2,7 @@
 
 namespace ZR {
 
-void StorePanel::OpenStore(const char* firstAct, const char* pageAct) {
+void StorePanel::OpenStore(Act firstAct, Act pageAct) {
     m_Grid.Open([this, pageAct] {
         m_Host.Send(MakePageRequest(pageAct), {.read = std::bind_front(&StorePanel::Flip, this),
                                                .failed = [this] { m_Grid.StayOnPage(); }});
@@ -11,7 +11,7 @@ void StorePanel::OpenStore(const char* firstAct, const char* pageAct) {
                 {std::bind_front(&StorePanel::ReadFirstPage, this)});
 }
 
-ServerRequest StorePanel::MakePageRequest(const char* act) const {
+ServerRequest StorePanel::MakePageRequest(Act act) const {
     return m_Host.MakeRequest(act)
         .Add("pageSize", PagedGrid::kCells)
         .Add("pageId", m_Grid.GetPage());

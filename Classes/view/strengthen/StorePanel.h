@@ -21,12 +21,12 @@ class StorePanel : public StrongPanel {
         : StrongPanel(host, background), m_Grid(grid) {}
 
     // Empties the grid and asks for its first page, along with all else that the panel needs.
-    void OpenStore(const char* firstAct, const char* pageAct);
+    void OpenStore(Act firstAct, Act pageAct);
     virtual bool ReadFirstPage(const ink::Json& data) = 0;
     // Fills the panel's record. Nothing for a page that is broken.
     virtual std::optional<Page> ReadPage(const ink::Json& data) = 0;
 
-    ServerRequest MakePageRequest(const char* act) const;  // for the present page
+    ServerRequest MakePageRequest(Act act) const;  // for the present page
 
     PagedGrid& m_Grid;
 

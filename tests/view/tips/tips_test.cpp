@@ -194,7 +194,7 @@ TEST(NetIndicator, GoesWithTheReplyWhateverTheScreenMakesOfIt) {
     Player player;
     auto* asker = dynamic_cast<Asker*>(player.open("EarlyAsker"));
     Post(EVENT_SHOW_NET_INDICATOR);  // a second one takes the place of the first
-    ServerRequest(kFreePack, "checkVersion").Send();
+    ServerRequest(kFreePack, LookUp("checkVersion")).Send();
     player.wait(0.02);
     player.tap("MessageWindow", "m_pOKMenu");
     EXPECT_EQ(asker->m_Confirmed, 0);
