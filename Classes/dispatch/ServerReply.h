@@ -47,21 +47,18 @@ class ServerReply {
         bool offersGold = false;
         // Only a tip that knows its code leads back to the login when the session has ended.
         bool tellsCode = true;
-        // The tip comes before the network indicator goes.
-        bool tipFirst = false;
-        // A success that brings no data is as bad as an answer that can't be read.
-        bool needsData = false;
-        // Some screens pass over JSON that lacks the code, or the data they need, without a word.
-        bool tellsIncomplete = true;
     };
     // True on success. A failure is told to the player, and whatever covers the scene until the
-    // reply comes goes: the network indicator and the loading layer.
+    // reply comes goes: the network indicator and the loading layer. JSON that lacks the code is
+    // passed over without a word.
     bool Accept(const Failure& failure) const;
     bool Accept() const { return Accept(Failure{}); }
+    // For who can't go on without the data: a reply that lacks something is told, too, as one that
+    // can't be read.
+    bool AcceptData(const Failure& failure) const;
+    bool AcceptData() const { return AcceptData(Failure{}); }
 
   private:
-    void Tell(const Failure& failure) const;
-
     ink::Json m_Root;
     ink::Json m_Data;
     int m_Code = 0;

@@ -113,7 +113,8 @@ void CCAchievementLayer::RequestAchivementInfo(int type, bool isFirst) {
 void CCAchievementLayer::UpdateAchiveInfo(const std::string& text) {
     m_Request.Finish();
     const ServerReply reply(text);
-    if (!reply.Accept({.needsData = true, .tellsIncomplete = !m_pBgSprite->isVisible()})) {
+    const bool isShown = m_pBgSprite->isVisible();
+    if (!(isShown ? reply.Accept() && reply.Data() : reply.AcceptData())) {
         if (!reply.IsReadable()) Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
         return CloseUnlessShown(m_pBgSprite.get());
     }

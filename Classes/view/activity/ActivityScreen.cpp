@@ -30,9 +30,8 @@ void ActivityScreen::UpdateActivity(const std::string& text) {
 }
 
 void ActivityScreen::TakeFailure(const ServerReply& reply) {
-    reply.Accept({.offersGold = m_Activity.offersGold,
-                  .needsData = true,
-                  .tellsIncomplete = !m_pBgSprite->isVisible()});
+    const ServerReply::Failure failure{.offersGold = m_Activity.offersGold};
+    m_pBgSprite->isVisible() ? reply.Accept(failure) : reply.AcceptData(failure);
 }
 
 void ActivityScreen::Close() {

@@ -78,9 +78,8 @@ class CCPKLostLayer : public ArenaResultLayer {
 
     void UpdateBuyBattleTimeInfo(const std::string& text) {
         const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
-        if (!reply.Accept({.tipFirst = reply.IsReadable()})) return;
+        if (!reply.Accept()) return;
         ParseJJCBuyTimes(reply.Data());
-        Post(EVENT_REMOVE_NET_INDICATOR);
         ShowResult();
     }
 

@@ -84,8 +84,7 @@ void CCBattlefieldLayer::Initialization() {
 
 void CCBattlefieldLayer::UpdateBattlefieldInfo(const std::string& text) {
     const ServerReply reply(text);
-    if (!reply.Accept({.needsData = true})) return CloseUnlessShown(m_pBgSprite.get());
-    Post(EVENT_REMOVE_NET_INDICATOR);
+    if (!reply.AcceptData()) return CloseUnlessShown(m_pBgSprite.get());
     m_CurrentTime = reply.Data()["currentTime"].wide();
     ParseBattlefieldInfos(reply.Data()["fightPlayerLog"]);
     m_pTableView->Show(int(GetLog().size()));

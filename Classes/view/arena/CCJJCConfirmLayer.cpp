@@ -160,7 +160,7 @@ void CCJJCConfirmLayer::Initialization() {
 
 void CCJJCConfirmLayer::UpdateJJCConfirmInfo(const std::string& text) {
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
-    if (!reply.Accept({.tipFirst = reply.IsReadable()})) return removeFromParent();
+    if (!reply.Accept()) return removeFromParent();
     ReadEnemy(reply.Data()["userInfo"], m_EnemyInfo);
     for (const ink::Json& soul : reply.Data()["soulInfo"]) {
         if (!HasBlock(soul)) break;
@@ -169,7 +169,6 @@ void CCJJCConfirmLayer::UpdateJJCConfirmInfo(const std::string& text) {
     setVisible(true);
     m_Own.Show(DescribePlayer());
     m_Opponent.Show(m_EnemyInfo);
-    Post(EVENT_REMOVE_NET_INDICATOR);
 }
 
 void CCJJCConfirmLayer::OnMenuItemBattleClicked() {

@@ -154,7 +154,7 @@ void CCJJCRewardLayer::OnBubbleClicked(int bubble) {
 void CCJJCRewardLayer::UpdateJJCRewardInfo(const std::string& text) {
     const int bubble = m_Claim.Finish();
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
-    if (!reply.Accept({.tipFirst = reply.IsReadable()})) return;
+    if (!reply.Accept()) return;
     const int gold = Credit(reply.Data()[std::size_t(0)]);
     if (!CCJJCSelectLayer::IsInContinueMode()) Post(EVENT_UPDATE_BASE_MENU);
     if (JJCRewardInfo* prize = GetPrize(bubble)) {
@@ -164,7 +164,6 @@ void CCJJCRewardLayer::UpdateJJCRewardInfo(const std::string& text) {
         prize->m_Status = PRIZE_CLAIMED;
     }
     UpdateBubbleStatus();
-    Post(EVENT_REMOVE_NET_INDICATOR);
     RecordReward(gold, "竞技场奖励");
 }
 

@@ -98,7 +98,7 @@ void CCJJCSelectLayer::UpdateJJCSelectInfo(const std::string& text) {
     const Request asked = m_Request.Finish();
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
     const bool hasRecord = Game().m_pJJCSelectRoleInfos;
-    if (!reply.Accept({.tipFirst = reply.IsReadable(), .needsData = !hasRecord})) {
+    if (!(hasRecord ? reply.Accept() : reply.AcceptData())) {
         ShowLevel(m_nLevelType);
         return CloseUnlessShown(m_pBgSprite.get());
     }
@@ -108,7 +108,6 @@ void CCJJCSelectLayer::UpdateJJCSelectInfo(const std::string& text) {
         if (asked == Request::BuyFights) ParseJJCBuyTimes(data);
     }
     UpdateLayer(asked);
-    Post(EVENT_REMOVE_NET_INDICATOR);
     if (asked == Request::BuyFights) {
         const FightsOffer offer = GetFightsOffer();
         RecordPurchase("竞技次数", offer.gold, offer.fights);

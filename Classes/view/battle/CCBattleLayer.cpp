@@ -145,7 +145,6 @@ void CCBattleLayer::OnFight(const ink::Json& data) {
 void CCBattleLayer::OnUnreadable() {
     ink::log("Invalid JSON Node");
     Post(EVENT_REMOVE_BATTLE_READY_SOUND);
-    Post(EVENT_REMOVE_NET_INDICATOR);
     if (Game().m_GuideMode) {
         Post(EVENT_SHOW_TIP_MSG, kBadNetwork);
     } else if (GetBattleKindInfo(m_BattleKind).mayRetry) {
@@ -157,7 +156,6 @@ void CCBattleLayer::OnUnreadable() {
 
 void CCBattleLayer::OnRefused(int code) {
     ink::log("code error");
-    Post(EVENT_REMOVE_NET_INDICATOR);
     if (code == ServerReply::LOGGED_IN_ELSEWHERE) {
         if (m_RequestPhase == Phase::Fight) Post(EVENT_REMOVE_BATTLE_READY_SOUND);
         return Post(EVENT_SHOW_TIP_MSG, Tools::GetErrorMessageTextByKey(code), code);

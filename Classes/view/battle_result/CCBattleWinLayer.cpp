@@ -151,7 +151,7 @@ void CCBattleWinLayer::RequestBattleInfo() {
 void CCBattleWinLayer::UpdateBattleWinInfo(const std::string& text) {
     const ServerReply reply(text);
     if (reply.HasCode() && !reply.Succeeded()) Post(EVENT_SHOW_ERROR_VIEW);
-    if (!reply.Accept({.needsData = true})) return;  // in the guide a tip leads to the login
+    if (!reply.AcceptData()) return;  // in the guide a tip leads to the login
 
     BattleResultInfo& result = Game().m_pBattleResultInfo.Make();
     result.m_ScoreOfTime = result.m_ScoreOfStoneFighter = result.m_ScoreOfWall = kGuideScore;
@@ -162,7 +162,6 @@ void CCBattleWinLayer::UpdateBattleWinInfo(const std::string& text) {
                 {"bonusGold", &WinData::m_BonusGold},
                 {"bonusMoney", &WinData::m_BonusMoney}});
     updateBg();
-    Post(EVENT_REMOVE_NET_INDICATOR);
 }
 
 // --- The show -----------------------------------------------------------------------------------

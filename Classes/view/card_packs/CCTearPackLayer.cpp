@@ -87,11 +87,9 @@ void CCTearPackLayer::RequestTearPackInfo(Request kind) {
 void CCTearPackLayer::UpdateTearPackInfo(const std::string& text) {
     const Request asked = m_Request.Finish();
     const ServerReply reply(text);
-    if (!reply.Accept({.offersGold = true,
-                       .tellsCode = false,
-                       .tipFirst = reply.HasCode() && reply.Code() != ServerReply::SHORT_OF_GOLD,
-                       .needsData = asked == Request::Open,
-                       .tellsIncomplete = asked == Request::Info || reply.HasCode()})) {
+    const ServerReply::Failure failure{.offersGold = true, .tellsCode = false};
+    const bool buys = asked == Request::BuyOne || asked == Request::BuyTen;
+    if (!(buys ? reply.Accept(failure) : reply.AcceptData(failure))) {
         if (asked == Request::Info && reply.IsReadable() && !reply.HasCode()) ContinueGuide();
         return CloseUnlessShown(m_pBgSprite.get());
     }

@@ -113,8 +113,7 @@ void CCJuHunDingLayer::TellFailure(CauldronRequest asked, const ServerReply& rep
     if (reply.Code() == kGuideDrawsSoul && Game().m_GuideMode)
         return Post(EVENT_SHOW_SOUL_PROMPT_LAYER, 0);
 
-    reply.Accept(
-        {.offersGold = true, .tipFirst = true, .needsData = true, .tellsIncomplete = false});
+    reply.Accept({.offersGold = true});
     if (reply.IsReadable()) return;
     Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
     ContinueGuide();

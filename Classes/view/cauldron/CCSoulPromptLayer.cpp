@@ -100,7 +100,7 @@ void CCSoulPromptLayer::UpdateJuhundingSoulInfo(const std::string& text) {
     const ServerReply reply(text);
     if (reply.Code() == kInnFull) {
         AskAtHome(HOME_PROMPT_INN_ROOM_FOR_GOLD, HOME_OK_BUY_INN_ROOM);
-    } else if (reply.Accept({.tellsIncomplete = false})) {
+    } else if (reply.Accept()) {
         TakeReply(asked, reply.Data());
     } else if (!reply.IsReadable()) {
         removeFromParent();

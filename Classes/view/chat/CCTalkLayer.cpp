@@ -179,7 +179,7 @@ bool CCTalkLayer::Accept(const ServerReply& reply) {
     }
     const bool isIncomplete = reply.Succeeded() ? !reply.Data() : !reply.HasCode();
     if (isShown && reply.IsReadable() && isIncomplete) return false;
-    if (reply.Accept({.needsData = true})) return true;
+    if (reply.AcceptData()) return true;
     Close();
     return false;
 }

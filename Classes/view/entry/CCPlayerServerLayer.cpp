@@ -132,7 +132,7 @@ void CCPlayerServerLayer::UpdatePlayerServerInfo(const std::string& text) {
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
     const std::string message = ZBase64::Decode(reply.Data().text("msg"));
     if (reply.Code() == kMessage && !message.empty()) return Fail(message);
-    if (!reply.Accept({.tipFirst = true})) return removeFromParent();
+    if (!reply.Accept()) return removeFromParent();
     // An older list is better than none.
     if (!ParsePlayerServerInfos(reply.Data()["serverInfo"]) && Servers().empty()) {
         return Fail(kBadNetwork);

@@ -70,7 +70,7 @@ void CCRegisteredLayer::RequestRegistered(const std::string& name, const std::st
 
 void CCRegisteredLayer::UpdateRegistered(const std::string& text) {
     const ServerReply reply(text);
-    if (!reply.Accept({.tellsIncomplete = false}) || !ReadAccount(reply.Data())) return;
+    if (!reply.Accept() || !ReadAccount(reply.Data())) return;
     removeFromParent();
     Post(GetPlayerData().m_AvatarId != 0 ? EVENT_SHOW_BASE_SCENCE : EVENT_SHOW_SELECT_ROLE_SCENCE);
 }

@@ -203,8 +203,7 @@ void CCSelectRoleLayer::OKRoleNameTip() {
 
 void CCSelectRoleLayer::UpdateSelectRoleInfo(const std::string& text) {
     const ServerReply reply(text);
-    if (!reply.IsReadable()) {
-        Post(EVENT_REMOVE_NET_INDICATOR);
+    if (!reply.HasCode()) {
         ShowTip(kBadNetwork);
     } else if (reply.Accept()) {
         EnterStory();

@@ -87,7 +87,7 @@ void CCGGZJLayer::Initialization() {
 
 void CCGGZJLayer::UpdateGGZJInfo(const std::string& text) {
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
-    if (!reply.Accept({.tipFirst = true})) return Close();
+    if (!reply.Accept()) return Close();
     if (reply.Data()) ParseGGZJ(reply.Data());
     UpdateLayer();
 }

@@ -131,7 +131,7 @@ void CCGiftLayer::RequestGiftInfo(RequestType type) {
 void CCGiftLayer::UpdateGiftLayerInfo(const std::string& text) {
     const RequestType asked = m_Request.Finish();
     const ServerReply reply(text);
-    if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) {
+    if (!reply.Accept() || !reply.Data()) {
         if (reply.HasCode() && !reply.Succeeded()) RemoveCCEditBox();
     } else if (asked == REQUEST_EVENTS) {
         ShowEvents(reply.Data());

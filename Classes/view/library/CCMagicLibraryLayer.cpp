@@ -106,7 +106,7 @@ void CCMagicLibraryLayer::RequestShenbingkuInfo(const Page& page) {
 void CCMagicLibraryLayer::UpdateMagicLibInfo(const std::string& text) {
     const Page asked = m_Request.Finish();
     const ServerReply reply(text);
-    if (reply.Accept({.needsData = true, .tellsIncomplete = false})) {
+    if (reply.Accept() && reply.Data()) {
         ShowPage(asked, reply.Data());
     } else {
         CloseUnlessShown(m_pBgSprite.get());

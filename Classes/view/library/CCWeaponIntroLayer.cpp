@@ -85,7 +85,7 @@ void CCWeaponIntroLayer::Initialization() {
 
 void CCWeaponIntroLayer::UpdateWeaponInfo(const std::string& text) {
     const ServerReply reply(text);
-    if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) {
+    if (!reply.Accept() || !reply.Data()) {
         if (!reply.IsReadable()) removeFromParent();
         return;
     }

@@ -80,7 +80,7 @@ void CCMySoulLayer::UpdateJuXianZhuangWuHunInfo(const std::string& text) {
     if (!m_Request.IsWaiting()) return;  // asked by a screen that has gone
     const SoulRequest asked = m_Request.Finish();
     const ServerReply reply(text);
-    if (!reply.Accept({.needsData = asked != SoulRequest::Move, .tellsIncomplete = false}))
+    if (!reply.Accept() || (!reply.Data() && asked != SoulRequest::Move))
         return OnFailure(asked, reply);
 
     ContinueGuide();

@@ -27,7 +27,7 @@ class CCAstrologyUpLayer : public Screen, public ManorUpgradeHost {
     void UpdateJuxianzhuangUpInfo(const std::string& text) {
         const UpgradeRequest asked = m_Request.Finish();
         const ServerReply reply(text);
-        if (!reply.Accept({.tellsIncomplete = false})) return;
+        if (!reply.Accept()) return;
         if (!reply.Data()) return kManorUpgrade.ReportPurchase(asked);
         m_Panel.SetVisible(true);
         kManorUpgrade.TakeReply(asked, reply.Data());

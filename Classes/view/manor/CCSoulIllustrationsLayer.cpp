@@ -38,8 +38,7 @@ class CCSoulIllustrationsLayer : public Screen {
   public:
     void UpdateJuXianZhuangTujianInfo(const std::string& text) {
         const ServerReply reply(text);
-        if (!reply.Accept({.needsData = true, .tellsIncomplete = false}))
-            return m_Countries.Select(m_ShownCountry);
+        if (!reply.Accept() || !reply.Data()) return m_Countries.Select(m_ShownCountry);
         m_ShownCountry = m_Countries.GetCountryNumber();
         ReadCollection(reply.Data());
         UpdateLayer();

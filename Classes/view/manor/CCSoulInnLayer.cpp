@@ -113,7 +113,7 @@ void CCSoulInnLayer::RequestJuXianZhuangKeZhanInfo(InnRequest kind) {
 void CCSoulInnLayer::UpdateJuXianZhuangKeZhanInfo(const std::string& text) {
     const InnRequest asked = m_Request.Finish();
     const ServerReply reply(text);
-    if (reply.Accept({.needsData = asked != InnRequest::GiveUp, .tellsIncomplete = false}))
+    if (reply.Accept() && (reply.Data() || asked == InnRequest::GiveUp))
         return TakeReply(asked, reply.Data());
     if (reply.IsReadable()) return CloseUnlessShown(GetFramePanel());
 

@@ -71,7 +71,7 @@ void CCAnnouncementLayer::Initialization() {
 void CCAnnouncementLayer::UpdateAnnouncementInfo(const std::string& text) {
     const ServerReply reply(text);
     if (!reply.IsReadable()) Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
-    if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) return;
+    if (!reply.Accept() || !reply.Data()) return;
     std::vector<AnnouncementInfo>& notices = Game().m_AnnouncementInfos;
     if (ReadNotices(reply.Data(), notices)) m_pTableView->Show(int(notices.size()));
 }

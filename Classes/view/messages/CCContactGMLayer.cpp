@@ -139,8 +139,7 @@ void CCContactGMLayer::OnMenuItemSubmitClicked() {
 void CCContactGMLayer::UpdateContactGMInfo(const std::string& text) {
     const GMRequest asked = m_Request.Finish();
     const ServerReply reply(text, ServerReply::CODE_OPTIONAL);
-    if (!reply.Accept({.tipFirst = reply.IsReadable()}))
-        return Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
+    if (!reply.Accept()) return Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
     if (asked == GMRequest::Read) {
         m_ContactGMInfos = {ZBase64::Decode(reply.Data().text("question")),
                             ZBase64::Decode(reply.Data().text("answer"))};

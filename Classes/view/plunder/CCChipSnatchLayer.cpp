@@ -73,7 +73,7 @@ void CCChipSnatchLayer::Initialization() {
 
 void CCChipSnatchLayer::UpdateChipSnatInfo(const std::string& text) {
     const ServerReply reply(text);
-    if (!reply.Accept({.tellsIncomplete = false}) || !HasBlock(reply.Data())) return;
+    if (!reply.Accept() || !HasBlock(reply.Data())) return;
     std::vector<ChipSnatchInfo>& holders = Game().m_ChipSnatchInfos;
     const bool isWhole = ReadRecords(reply.Data(), holders,
                                      {{"userId", &ChipSnatchInfo::m_UserId},

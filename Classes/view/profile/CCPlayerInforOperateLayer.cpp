@@ -51,7 +51,7 @@ void CCPlayerInforOperateLayer::UpdateOperatePlayerInfo(const std::string& reply
 
 void CCPlayerInforOperateLayer::OnHpPrice(const std::string& text) {
     const ServerReply reply(text);
-    if (!reply.Accept({.needsData = true})) {
+    if (!reply.AcceptData()) {
         // Without a window there would be nothing to close this with.
         if (!reply.IsReadable() || !m_pWindow) CloseCallback();
         return;
@@ -65,16 +65,14 @@ void CCPlayerInforOperateLayer::OnHpPrice(const std::string& text) {
 void CCPlayerInforOperateLayer::OnAddHp(const std::string& text) {
     m_IsBuying = false;  // after a refusal the player may try again
     const ServerReply reply(text);
-    if (!reply.Accept({.offersGold = true})) {
+    if (!reply.AcceptData({.offersGold = true})) {
         if (reply.Code() == ServerReply::SHORT_OF_GOLD) CloseCallback();
         return;
     }
-    if (const ink::Json& data = reply.Data()) {
-        PlayerData& player = GetPlayerData();
-        player.m_Gold = data.integer("gold");
-        player.m_HpMax = data.integer("hpMax");
-        player.m_Hp = player.m_HpMax;
-    }
+    PlayerData& player = GetPlayerData();
+    player.m_Gold = reply.Data().integer("gold");
+    player.m_HpMax = reply.Data().integer("hpMax");
+    player.m_Hp = player.m_HpMax;
     for (const EventId event : {EVENT_UPDATE_BASE_MENU, EVENT_UPDATE_HP_INFO,
                                 EVENT_UPDATE_BASE_INFO, EVENT_UPDATE_PLAYER_INFO})
         Post(event);

@@ -100,8 +100,7 @@ void CCRoleLayer::RequestUserInfo() {
 
 void CCRoleLayer::UpdateUserInfo(const std::string& text) {
     const ServerReply reply(text);
-    if (!reply.Accept({.needsData = true}))
-        return Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
+    if (!reply.AcceptData()) return Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
     ReadUserInfo(reply.Data());
     UpdateLayer();
 }

@@ -156,7 +156,7 @@ void CCRemoveWeedLayer::UpdateMagicLibUpMoneyInfo(const std::string& text) {
     if (!m_LibraryRequest.IsWaiting()) return;
     const UpgradeRequest asked = m_LibraryRequest.Finish();
     const ServerReply reply(text);
-    if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) return;
+    if (!reply.Accept() || !reply.Data()) return;
     kLibraryUpgrade.TakeReply(asked, reply.Data());
     auto* library = GameEventProcessCenter::FindScreen<LibraryHost>();
     if (library) library->UpdateBuildInfo(asked);
@@ -191,7 +191,7 @@ void CCRemoveWeedLayer::ClearWeed() {
 void CCRemoveWeedLayer::UpdateClearGroundTrash(const std::string& text) {
     if (!m_WeedRequest.IsWaiting()) return;
     const int cell = m_WeedRequest.Finish();
-    if (!ServerReply(text).Accept({.tellsIncomplete = false})) return;
+    if (!ServerReply(text).Accept()) return;
     auto* ground = GameEventProcessCenter::FindScreen<WeedHost>();
     if (ground) ground->OnWeedCleared(cell);
     GetPlayerData().m_Money -= Game().m_pGroundTrash.Make().m_MoneyPrice;
@@ -201,7 +201,7 @@ void CCRemoveWeedLayer::UpdateClearGroundTrash(const std::string& text) {
 
 void CCRemoveWeedLayer::UpdateGroundTrashPrice(const std::string& text) {
     const ServerReply reply(text);
-    if (!reply.Accept({.needsData = true, .tellsIncomplete = false})) return;
+    if (!reply.Accept() || !reply.Data()) return;
     ReadRecord(reply.Data(), Game().m_pGroundTrash.Make(),
                {{"groundTrashDefId", &GroundTrash::m_GroundTrashDefId},
                 {"moneyPrice", &GroundTrash::m_MoneyPrice}});

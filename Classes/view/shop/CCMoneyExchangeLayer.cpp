@@ -100,8 +100,7 @@ void CCMoneyExchangeLayer::UpdateExchangeInfo(const std::string& text) {
         removeConfirmView();
         Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
     }
-    if (reply.Accept(
-            {.offersGold = true, .tipFirst = reply.IsReadable(), .tellsIncomplete = false})) {
+    if (reply.Accept({.offersGold = true})) {
         if (reply.Data()) isTrade ? BookTrade() : ShowOffers(reply.Data());
     } else if (!reply.IsReadable() || reply.HasCode()) {
         return;

@@ -129,7 +129,7 @@ void CCPayLayer::UpdatePayInfo(const std::string& text) {
     // A later page tells what a payment has brought.
     if (isPage && m_ShownProducts > 0 && !reply.IsReadable())
         return Post(EVENT_SHOW_TIP_MSG, kBadNetwork, ServerReply::LOST);
-    if (!reply.Accept({.tipFirst = reply.IsReadable()})) {
+    if (!reply.Accept()) {
         if (isPage) Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
     } else if (isPage) {
         if (reply.Data()) ParsePayInfosJson(reply.Data());

@@ -121,8 +121,7 @@ void CCVipLayer::drawTableView() {
 void CCVipLayer::UpdateVipInfo(const std::string& text) {
     if (m_pWinSprite->isVisible()) return;  // one that an older screen had asked for came first
     const ServerReply reply(text);
-    if (!reply.Accept({.tipFirst = reply.IsReadable()}))
-        return CloseUnlessShown(m_pWinSprite.get());
+    if (!reply.AcceptData()) return CloseUnlessShown(m_pWinSprite.get());
     VipInfo& vip = Game().m_pVipInfo.Make();
     ReadRecord(reply.Data(), vip,
                {{"vipLevel", &VipInfo::m_VipLevel},

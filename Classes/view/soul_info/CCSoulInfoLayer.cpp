@@ -80,7 +80,7 @@ void CCSoulInfoLayer::RequestDetailSoulInfo() {
 
 void CCSoulInfoLayer::UpdateDetailSoulInfo(const std::string& text) {
     const ServerReply reply(text);
-    if (!reply.Accept({.tellsCode = false, .tellsIncomplete = false}))
+    if (!reply.Accept({.tellsCode = false}))
         return Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
 
     SoulInFull soul;

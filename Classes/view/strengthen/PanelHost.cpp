@@ -62,8 +62,8 @@ void PanelHost::UpdateStrongInfo(const std::string& text) {
 }
 
 bool PanelHost::Accept(const ServerReply& reply, bool needsData) const {
-    const bool isGood = reply.Accept(
-        {.tellsCode = m_Manners.tellsCode, .needsData = needsData, .tellsIncomplete = false});
+    const bool isGood =
+        reply.Accept({.tellsCode = m_Manners.tellsCode}) && (reply.Data() || !needsData);
     if (m_Manners.tellsMissingCode && reply.IsReadable() && !reply.HasCode())
         Post(EVENT_SHOW_TIP_MSG, Tools::GetErrorMessageTextByKey(0), 0);
     if (m_Manners.tellsSuccess && reply.Succeeded())

@@ -249,6 +249,7 @@ TEST(Victory, InTheGuideTheShowWaitsForTheReward) {
     player.win();
     EXPECT_FALSE(player.node(kWin, "m_pBgSprite")->isVisible());
     player.reply(PACK_GUIDE_BATTLE_INFO, R"({"code":1,"data":{"wood":12,"bonusGold":5}})");
+    Post(EVENT_REMOVE_NET_INDICATOR);
     player.takeRewards();
     EXPECT_EQ(player.text("m_pBattleScoreOfWallLabel"), "90");
     EXPECT_EQ(player.text("m_pMucaiLable"), "12");

@@ -119,7 +119,7 @@ TEST(RoleChoice, AFailureNeverLocksThePlayerOut) {
         EXPECT_TRUE(player.waitUntilGone("NetIndicator"));
         player.wait(0.3);
         EXPECT_EQ(player.me.m_AvatarId, 0);
-        if (std::string_view(reply) == "<html>") {
+        if (std::string_view(reply) != R"({"code":105})") {
             player.tap(kWindow, "m_pOKMenu");
             EXPECT_EQ(player.posted(EVENT_SHOW_LOGIN_SCENCE).size(), 1u);
             continue;
