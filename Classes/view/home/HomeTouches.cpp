@@ -4,6 +4,7 @@
 
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Buildings.h"
+#include "Classes/records/JuhundingSoulInfo.h"
 #include "Classes/view/home/CCBaseBackLayer.h"
 #include "engine/director.h"
 
@@ -105,8 +106,12 @@ void CCBaseBackLayer::OnBuildingClicked(Building building) {
     PlayClick();
     const Juhunding* cauldron = Game().m_pJuhunding;
     const bool isSealed = cauldron && !cauldron->m_CountDownOfSearchSoul.IsOver();
-    if (building == SOUL_CAULDRON && isSealed) return;
-    if (building == SOUL_INN) {
+    if (building == SOUL_CAULDRON && isSealed) {
+        // The seal keeps nobody from the soul that he has drawn.
+        const JuhundingSoulInfo* drawn = Game().m_pJuhundingSoulInfo;
+        if (drawn && drawn->m_SoulDefId != 0)
+            Post(EVENT_SHOW_SOUL_PROMPT_LAYER, drawn->m_SoulDefId);
+    } else if (building == SOUL_INN) {
         Post(kDoors[building].opens, 1);
     } else {
         Post(kDoors[building].opens);

@@ -8,6 +8,7 @@
 #include "Classes/kernel/Post.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/records/HomeStatus.h"
+#include "Classes/records/JuhundingSoulInfo.h"
 #include "Classes/records/StoneSpriteInfo.h"
 #include "Classes/records/UserGroundInfo.h"
 #include "Classes/view/home/CCBaseBackLayer.h"
@@ -174,6 +175,12 @@ TEST(HomeCity, TheSealedCauldronCountsDownAndOpensAtZero) {
     city.wait(0.02);
     EXPECT_TRUE(city.reads("0时0分2秒"));
     EXPECT_EQ(tapCauldron(), 0u);
+    EXPECT_TRUE(city.posted(EVENT_SHOW_SOUL_PROMPT_LAYER).empty());
+    city.game.m_pJuhundingSoulInfo.Make().m_SoulDefId = 66;
+    EXPECT_EQ(tapCauldron(), 0u);
+    ASSERT_EQ(city.posted(EVENT_SHOW_SOUL_PROMPT_LAYER).size(), 1u) << "it still waits";
+    city.screen("CCSoulPromptLayer")->removeFromParent();
+    city.game.m_pJuhundingSoulInfo->m_SoulDefId = 0;
     city.wait(1);
     EXPECT_TRUE(city.reads("0时0分1秒"));
     city.wait(1);
