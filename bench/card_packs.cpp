@@ -29,5 +29,5 @@ void measureCardPacks() {
         ink::TouchDispatcher::instance().move(start + ink::Point{way, 0});
         table.wait(0.02);
     }
-    report("a frame while a card is dragged", timeOf(dragOn), 6);
+    report("a frame while a card is dragged", timeOfFrame(dragOn), 6);
 }

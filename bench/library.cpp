@@ -19,7 +19,7 @@ void measureLibrary() {
         table.setContentOffset(table.minOffset() * (float(std::abs(++way % 100 - 50)) / 50));
         drawFrame();
     };
-    report("a frame of the scrolling weapon table", timeOf(scroll), 8);
+    report("a frame of the scrolling weapon table", timeOfFrame(scroll), 8);
 
     Visitor visitor(player.server);
     visitor.userId = me.m_UserId;

@@ -23,6 +23,7 @@ inline double millisecondsSince(Clock::time_point start) {
 struct Timing {
     double wall = 0;
     double processor = 0;
+    double drawnShare = 0;  // of the window, from 0 to 1: ink::ChangedTiles tells why
 
     operator double() const { return wall; }
 };
@@ -77,13 +78,24 @@ inline void drawFrame() {
     finishDrawing();
 }
 
-inline Timing timeOfFrame() {
-    return timeOf(drawFrame);
+// With the mean share of the window that was drawn.
+template <class Frame = void (*)()>
+Timing timeOfFrame(Frame frame = drawFrame) {
+    double drawn = 0;
+    int frames = 0;
+    Timing timing = timeOf([&] {
+        frame();
+        drawn += ink::Window::instance().drawnShare();
+        ++frames;
+    });
+    timing.drawnShare = drawn / frames;
+    return timing;
 }
 
 inline void report(const char* what, Timing taken, double allowed) {
     std::printf("%-52s %8.3f ms of %-5g", what, taken.wall, allowed);
     if (taken.processor > 0) std::printf(" processor %8.3f ms", taken.processor);
+    if (taken.drawnShare > 0) std::printf(" drawn %3.0f %%", taken.drawnShare * 100);
     std::printf("%s\n", taken.wall < allowed ? "" : "  TOO SLOW");
 }
 

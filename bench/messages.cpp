@@ -39,7 +39,7 @@ void measureBook(Player& player) {
         touches.move({600, 200 + 5 * float(std::abs(++frame % 60 - 30))});
         drawFrame();
     };
-    report("a frame while the guide book is dragged", timeOf(drag), 6);
+    report("a frame while the guide book is dragged", timeOfFrame(drag), 6);
     touches.release({600, 200});
 }
 

@@ -89,6 +89,7 @@ ActionRef together(std::vector<ActionRef> pieces);
 ActionRef repeat(ActionRef action, int times);
 ActionRef repeatForever(ActionRef action);
 
+ActionRef inSteps(ActionRef action, int steps);  // all equally long
 ActionRef easeIn(ActionRef action, float rate);
 ActionRef easeOut(ActionRef action, float rate);
 ActionRef easeElasticOut(ActionRef action, float period = 0.3f);

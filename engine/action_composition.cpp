@@ -245,6 +245,11 @@ ActionRef repeatForever(ActionRef action) {
     return action ? make<RepeatForever>(std::move(action)) : ActionRef();
 }
 
+ActionRef inSteps(ActionRef action, int steps) {
+    const auto count = static_cast<float>(steps);
+    return ease(std::move(action), [count](float t) { return std::floor(t * count) / count; });
+}
+
 ActionRef easeIn(ActionRef action, float rate) {
     return ease(std::move(action), [rate](float t) { return std::pow(t, rate); });
 }

@@ -3,6 +3,7 @@
 #include <SDL_render.h>
 
 #include <algorithm>
+#include <string_view>
 
 #include "engine/texture.h"
 
@@ -48,18 +49,21 @@ Transform onWholePixels(const Transform& toPixels, const Rect& target) {
 
 }  // namespace
 
-struct Canvas::Run {
+struct Canvas::Polygon {
     Batch batch;
     Ref<Texture> kept;  // whoever showed it may let it go before the frame ends
     Rect clip;
+    Rect seen;  // the box around it, as far as it is in the clip
     int firstVertex = 0;
-    int firstIndex = 0;
-    int vertices = 0;
-    int indices = 0;
+    int corners = 0;
+
+    bool isLike(const Polygon& other) const { return batch == other.batch && clip == other.clip; }
 };
 
 Canvas::Canvas(SDL_Renderer* renderer)
-    : renderer_(renderer), rendererLife_(std::make_shared<char>()) {}
+    : renderer_(renderer), rendererLife_(std::make_shared<char>()) {
+    if (ChangedTiles::suffice(renderer)) tiles_.emplace();
+}
 
 Canvas::~Canvas() = default;
 
@@ -67,10 +71,19 @@ bool Canvas::canBlend() const {
     return SDL_SetRenderDrawBlendMode(renderer_, over()) == 0;
 }
 
+bool Canvas::drawsOnlyChanges() const {
+    return tiles_ && !SDL_GetRenderTarget(renderer_);
+}
+
+void Canvas::drawAllAnew() {
+    if (tiles_) tiles_->forget();
+}
+
 void Canvas::begin(const Transform& pointsToPixels, Size pixels) {
     toPixels_ = Transform{1, 0, 0, -1, 0, pixels.height} * pointsToPixels;
     clips_.assign(1, Rect({}, pixels));
     SDL_RenderSetClipRect(renderer_, nullptr);
+    if (drawsOnlyChanges()) return;
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
     SDL_RenderClear(renderer_);
 }
@@ -78,15 +91,51 @@ void Canvas::begin(const Transform& pointsToPixels, Size pixels) {
 void Canvas::end() {
     // Changing a picture waits for all drawing that uses it. So the new letters of all labels go
     // up at once, before the first is drawn.
-    for (const Run& run : runs_) {
-        if (run.kept) run.kept->uploaded(renderer_, rendererLife_);
+    for (const Polygon& polygon : polygons_) {
+        if (polygon.kept) polygon.kept->uploaded(renderer_, rendererLife_);
     }
-    for (const Run& run : runs_)
-        draw(run);
-    runs_.clear();
+    if (drawsOnlyChanges()) {
+        drawChanges();
+    } else {
+        draw(clips_[0]);
+        drawnShare_ = 1;
+    }
+    polygons_.clear();
     vertices_.clear();
-    indices_.clear();
     SDL_RenderSetClipRect(renderer_, nullptr);
+}
+
+void Canvas::drawChanges() {
+    const Size window = clips_[0].size;
+    tiles_->beginFrame(window);
+    for (const Polygon& polygon : polygons_)
+        tiles_->add(polygon.seen, lookOf(polygon));
+    drawnShare_ = 0;
+    for (const Rect& tiles : tiles_->takeChanged()) {
+        const Rect part = tiles.intersection(clips_[0]);
+        SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+        if (part == clips_[0]) {
+            SDL_RenderClear(renderer_);  // also what a growing window has just gained
+        } else {
+            setClip(part);
+            SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_NONE);
+            SDL_RenderFillRect(renderer_, nullptr);
+        }
+        draw(part);
+        drawnShare_ += part.size.width * part.size.height / (window.width * window.height);
+    }
+}
+
+// Two polygons that look different never share it.
+std::uint64_t Canvas::lookOf(const Polygon& polygon) const {
+    const auto sum = [](const void* bytes, std::size_t count) {
+        return std::hash<std::string_view>()({static_cast<const char*>(bytes), count});
+    };
+    const auto& [batch, picture, clip, seen, firstVertex, corners] = polygon;
+    const std::array<std::uint64_t, 5> parts{
+        picture ? picture->version_ : 0, batch.covers, batch.exact, sum(&seen, sizeof seen),
+        sum(&vertices_[firstVertex], corners * sizeof(SDL_Vertex))};
+    return sum(parts.data(), sizeof parts);
 }
 
 Ref<Texture> Canvas::record(Size size, const std::function<void()>& draw) {
@@ -139,8 +188,9 @@ void Canvas::picture(Texture& texture, const Rect& source, const Rect& target,
 void Canvas::fan(Texture& texture, const Rect& source, const std::vector<Point>& corners,
                  const Transform& toWindow, Color color, float opacity) {
     if (corners.size() < 3) return;
-    addPolygon({&texture}, static_cast<int>(corners.size()));
     const Transform toPixels = toPixels_ * toWindow;
+    const Rect around = toPixels.apply(Rect({}, source.size));
+    if (!addPolygon({&texture}, around, static_cast<int>(corners.size()))) return;
     const Size whole = texture.size();
     for (const Point corner : corners) {
         const Point at = toPixels.apply(corner);
@@ -162,8 +212,7 @@ void Canvas::fill(const Rect& target, const Transform& toWindow,
 
 void Canvas::quad(const Batch& batch, const Rect& target, const Transform& toPixels,
                   const std::array<SDL_Color, 4>& corners, const Rect& source) {
-    if (!toPixels.apply(target).intersects(clips_.back())) return;
-    addPolygon(batch, 4);
+    if (!addPolygon(batch, toPixels.apply(target), 4)) return;
     const auto corner = [&](float x, float y, float u, float v, SDL_Color color) {
         const Point at = toPixels.apply({x, y});
         vertices_.push_back({{at.x, at.y}, color, {u, v}});
@@ -174,33 +223,54 @@ void Canvas::quad(const Batch& batch, const Rect& target, const Transform& toPix
     corner(target.left(), target.top(), source.left(), source.bottom(), corners[3]);
 }
 
-void Canvas::addPolygon(const Batch& batch, int corners) {
-    if (runs_.empty() || runs_.back().batch != batch || runs_.back().clip != clips_.back()) {
-        runs_.push_back({batch, batch.texture, clips_.back(), static_cast<int>(vertices_.size()),
-                         static_cast<int>(indices_.size())});
-    }
-    Run& run = runs_.back();
-    const int first = run.vertices;
-    for (int last = first + 2; last < first + corners; ++last)
-        indices_.insert(indices_.end(), {first, last - 1, last});
-    run.vertices += corners;
-    run.indices = static_cast<int>(indices_.size()) - run.firstIndex;
+bool Canvas::addPolygon(const Batch& batch, const Rect& around, int corners) {
+    const Rect seen = around.intersection(clips_.back());
+    if (seen.size.width <= 0 || seen.size.height <= 0) return false;
+    polygons_.push_back(
+        {batch, batch.texture, clips_.back(), seen, static_cast<int>(vertices_.size()), corners});
+    return true;
 }
 
-void Canvas::draw(const Run& run) {
-    const SDL_BlendMode blend = run.batch.covers ? SDL_BLENDMODE_NONE : over();
+void Canvas::draw(const Rect& part) {
+    auto first = polygons_.begin();
+    // What lies under a picture that fills the part would be drawn for nothing.
+    for (auto one = first; one != polygons_.end(); ++one) {
+        const bool fills = one->batch.covers && one->batch.exact;
+        if (fills && one->seen.intersection(part) == part) first = one;
+    }
+    while (first != polygons_.end()) {
+        const auto next = std::find_if_not(
+            first, polygons_.end(), [&](const Polygon& other) { return other.isLike(*first); });
+        drawAlike({first, next}, part);
+        first = next;
+    }
+}
+
+void Canvas::drawAlike(std::span<const Polygon> alike, const Rect& part) {
+    const auto& [batch, kept, clip, _, firstVertex, __] = alike.front();
+    indices_.clear();
+    for (const Polygon& polygon : alike) {
+        if (!polygon.seen.intersects(part)) continue;
+        const int first = polygon.firstVertex - firstVertex;
+        for (int last = first + 2; last < first + polygon.corners; ++last)
+            indices_.insert(indices_.end(), {first, last - 1, last});
+    }
+    if (indices_.empty()) return;
+
+    const SDL_BlendMode blend = batch.covers ? SDL_BLENDMODE_NONE : over();
     SDL_Texture* picture = nullptr;
-    if (run.kept) {
-        picture = run.kept->uploaded(renderer_, rendererLife_);
+    if (kept) {
+        picture = kept->uploaded(renderer_, rendererLife_);
         if (!picture) return;
-        setSmooth(picture, !run.batch.exact);
+        setSmooth(picture, !batch.exact);
         SDL_SetTextureBlendMode(picture, blend);
     } else {
         SDL_SetRenderDrawBlendMode(renderer_, blend);
     }
-    setClip(run.clip);
-    SDL_RenderGeometry(renderer_, picture, vertices_.data() + run.firstVertex, run.vertices,
-                       indices_.data() + run.firstIndex, run.indices);
+    setClip(clip.intersection(part));
+    const int vertices = alike.back().firstVertex + alike.back().corners - firstVertex;
+    SDL_RenderGeometry(renderer_, picture, &vertices_[firstVertex], vertices, indices_.data(),
+                       static_cast<int>(indices_.size()));
 }
 
 // The mode holds for all that is waiting to be drawn, so that goes first.

@@ -3,8 +3,11 @@
 #include <array>
 #include <functional>
 #include <memory>
+#include <optional>
+#include <span>
 #include <vector>
 
+#include "engine/changed_tiles.h"
 #include "engine/geometry.h"
 #include "engine/object.h"
 
@@ -38,6 +41,12 @@ class Canvas {
     // Clears the picture and sets how points lie in the pixels of the target.
     void begin(const Transform& pointsToPixels, Size pixels);
     void end();
+    // Whether the next frame builds upon the last one.
+    bool drawsOnlyChanges() const;
+    // For the next frames, as the window may have lost the last one.
+    void drawAllAnew();
+    // How much of the last frame was drawn, from 0 to 1.
+    float drawnShare() const { return drawnShare_; }
     // Between frames: a new picture of what is drawn meanwhile, on a clear ground, a pixel a point.
     // Null when the graphics system can't.
     Ref<Texture> record(Size size, const std::function<void()>& draw);
@@ -69,13 +78,16 @@ class Canvas {
         bool exact = false;   // pixel for pixel, so nothing is smoothed
         bool operator==(const Batch&) const = default;
     };
-    struct Run;  // neighbours in one batch and one clip
+    struct Polygon;  // a quad or a fan
 
     void quad(const Batch& batch, const Rect& target, const Transform& toPixels,
               const std::array<SDL_Color, 4>& corners, const Rect& source);
-    // The triangles of a fan whose corners are the next vertices.
-    void addPolygon(const Batch& batch, int corners);
-    void draw(const Run& run);
+    // Its corners are the next vertices. False when nothing of it is in sight.
+    bool addPolygon(const Batch& batch, const Rect& around, int corners);
+    void drawChanges();
+    std::uint64_t lookOf(const Polygon& polygon) const;
+    void draw(const Rect& part);
+    void drawAlike(std::span<const Polygon> alike, const Rect& part);
     void setSmooth(SDL_Texture* picture, bool smooth);
     void setClip(const Rect& clip);
 
@@ -84,9 +96,12 @@ class Canvas {
     Transform toPixels_;       // from window points; pixels count downwards
     std::vector<Rect> clips_;  // in pixels; the first is the whole target
 
-    std::vector<Run> runs_;  // not drawn yet
+    std::vector<Polygon> polygons_;  // not drawn yet
     std::vector<SDL_Vertex> vertices_;
-    std::vector<int> indices_;
+    std::vector<int> indices_;  // of the triangles that are drawn next
+
+    std::optional<ChangedTiles> tiles_;  // where they suffice
+    float drawnShare_ = 0;
 };
 
 }  // namespace ink

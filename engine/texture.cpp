@@ -182,6 +182,8 @@ SDL_Texture* Texture::uploaded(SDL_Renderer* renderer, const std::shared_ptr<voi
         SDL_UpdateTexture(uploaded_, &rows, bytes + std::ptrdiff_t{changedTop_} * surface_->pitch,
                           surface_->pitch);
         changedTop_ = changedBottom_ = 0;
+        static std::uint64_t versions = 0;
+        version_ = ++versions;
         if (!file_.empty()) SDL_FreeSurface(std::exchange(surface_, nullptr));
     }
     return uploaded_;

@@ -49,6 +49,7 @@ class Texture : public Object {
     int changedTop_ = 0;  // the rows that the renderer doesn't know yet
     int changedBottom_ = 0;
     SDL_Texture* uploaded_ = nullptr;
+    std::uint64_t version_ = 0;  // no two pictures ever share one
     std::weak_ptr<void> rendererLife_;
 };
 

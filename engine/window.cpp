@@ -27,6 +27,15 @@ Color Snapshot::at(Point inWindow) const {
     return x >= 0 && x < width && y >= 0 && y < height ? pixels[y * width + x] : kBlack;
 }
 
+bool Snapshot::save(const std::filesystem::path& file) const {
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+        const_cast<Color*>(pixels.data()), width, height, 24, width * 3, SDL_PIXELFORMAT_RGB24);
+    const bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
+    if (!saved) logError("window", "Can't save %s: %s", file.c_str(), SDL_GetError());
+    SDL_FreeSurface(surface);
+    return saved;
+}
+
 // --- Opening and closing ------------------------------------------------------------------------
 
 namespace {
@@ -223,6 +232,7 @@ void Window::handleKey(int key) {
 }
 
 void Window::handleWindow(int event) {
+    drawAllAnew();  // whatever happened to it, it may have lost its picture
     switch (event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             Director::instance().setWindowPixels(impl_->pixels());
@@ -254,9 +264,28 @@ void Window::handleWindow(int event) {
 void Window::draw() {
     if (!impl_ || Director::instance().isStopped()) return;
     if (SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MINIMIZED) return;
+    if (impl_->canvas->drawsOnlyChanges()) noticeNewSize();
     Font::trim();
     Director::instance().draw(*impl_->canvas);
     SDL_RenderPresent(impl_->renderer);
+}
+
+// With its first call in a frame the driver takes on the window's size, and a new one costs it the
+// last frame. Any call will do, but only then do the events surely tell of that size.
+void Window::noticeNewSize() {
+    const SDL_Rect pixel{0, 0, 1, 1};
+    Uint32 unused = 0;
+    SDL_RenderReadPixels(impl_->renderer, &pixel, SDL_PIXELFORMAT_RGBA32, &unused, sizeof unused);
+    SDL_PumpEvents();
+    if (SDL_HasEvent(SDL_WINDOWEVENT)) pumpEvents();
+}
+
+void Window::drawAllAnew() {
+    if (impl_) impl_->canvas->drawAllAnew();
+}
+
+float Window::drawnShare() const {
+    return impl_ ? impl_->canvas->drawnShare() : 0;
 }
 
 Snapshot Window::snapshot() {
@@ -279,14 +308,7 @@ Ref<Texture> Window::pictureOf(Node& node) {
 }
 
 bool Window::savePicture(const std::filesystem::path& file) {
-    Snapshot picture = snapshot();
-    SDL_Surface* surface =
-        SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), picture.width, picture.height, 24,
-                                           picture.width * 3, SDL_PIXELFORMAT_RGB24);
-    const bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
-    if (!saved) logError("window", "Can't save %s: %s", file.c_str(), SDL_GetError());
-    SDL_FreeSurface(surface);
-    return saved;
+    return snapshot().save(file);
 }
 
 }  // namespace ink

@@ -22,7 +22,8 @@ struct Snapshot {
     int height = 0;
     std::vector<Color> pixels;
 
-    Color at(Point inWindow) const;  // in design points; black outside
+    Color at(Point inWindow) const;                      // in design points; black outside
+    bool save(const std::filesystem::path& file) const;  // as a PNG
 };
 
 // Window is the one window of the program, or its stand-in without a screen: it opens SDL, draws
@@ -47,6 +48,9 @@ class Window {
     // Takes in what the system has to say: pointer, keys, text, minimised and restored, closing.
     void pumpEvents();
     void draw();  // the running scene, and shows it
+    // Without a graphics card only what changes is drawn, but the next two frames whole.
+    void drawAllAnew();
+    float drawnShare() const;  // how much of the last frame was drawn, from 0 to 1
 
     // The scene as it stands now, drawn anew; empty without a window.
     Snapshot snapshot();
@@ -64,6 +68,7 @@ class Window {
     void handle(const SDL_Event& event);
     void handleWindow(int event);
     void handleKey(int key);
+    void noticeNewSize();
 
     struct Impl;
     std::unique_ptr<Impl> impl_;

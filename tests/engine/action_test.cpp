@@ -126,6 +126,16 @@ TEST_F(ActionTest, RoundsWithoutTimeDoNotHang) {
     EXPECT_EQ(notes, "xxxzzz");
 }
 
+TEST_F(ActionTest, StepsAreEquallyLongAndReachTheEnd) {
+    node->runAction(inSteps(sequence({moveBy(0.5f, {50, 0}), moveBy(0.5f, {50, 0})}), 4));
+    std::vector<float> places;
+    for (int i = 0; i < 10; ++i) {
+        step(0.1);
+        places.push_back(node->position().x);
+    }
+    EXPECT_EQ(places, (std::vector<float>{0, 0, 25, 25, 50, 50, 50, 75, 75, 100}));
+}
+
 TEST_F(ActionTest, AnEaseMayRunBackwardsOverCalls) {
     // Elastic: shoots over the end and swings back before it rests.
     node->runAction(easeElasticOut(

@@ -73,6 +73,48 @@ TEST_F(SpriteTest, BlendsByOpacityColorAndMode) {
     EXPECT_EQ(colorOf(Blend::Additive), (Color{140, 120, 100}));
 }
 
+// Without a graphics card only what changes is drawn.
+TEST_F(SpriteTest, ChangesLeaveNoTrace) {
+    auto ground = make<Sprite>(make<Texture>(checkered({{kBlue, kWhite}, {kGreen, kRed}}, 300)));
+    auto clip = ClipNode::create();
+    auto picture = fourColors();
+    auto sprite = make<Sprite>(picture);
+    ground->setPosition(400, 300);
+    clip->setContentSize({500, 300});
+    clip->addChild(sprite);
+    scene->addChild(ground);
+    scene->addChild(clip);
+    Window& window = Window::instance();
+    const std::vector<std::function<void()>> changes{
+        [&] { sprite->setPosition(130, 200); },
+        [&] { sprite->setRotation(30); },
+        [&] { sprite->setScale(9); },
+        [&] { sprite->setOpacity(90); },
+        [&] { sprite->setBlend(Blend::Additive); },
+        [&] {
+            clip->setContentSize({140, 230});
+        },
+        [&] { picture->paste(checkered({{kBlack}}), 5, 5); },
+        [&] {
+            sprite->setPicture(make<Texture>(checkered({{kRed, kBlue}, {kBlue, kRed}})));
+        },
+        [&] { window.pictureOf(*sprite); },
+        [&] { clip->setPosition(5000, 5000); },
+        [&] { ground->setVisible(false); },
+    };
+    for (std::size_t i = 0; i < changes.size(); ++i) {
+        for (int frame = 0; frame < 3; ++frame)
+            window.snapshot();
+        EXPECT_EQ(window.drawnShare(), 0);
+        changes[i]();
+        const Snapshot changed = window.snapshot();
+        EXPECT_LT(window.drawnShare(), 1);
+        window.drawAllAnew();
+        EXPECT_TRUE(changed.pixels == window.snapshot().pixels) << "change " << i;
+        EXPECT_EQ(window.drawnShare(), 1);
+    }
+}
+
 TEST_F(SpriteTest, ClipsNestInDesignPoints) {
     Director::instance().setDesignSize({480, 320}, Fit::ShowAll);
     auto outer = ClipNode::create();

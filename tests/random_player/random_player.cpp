@@ -121,13 +121,29 @@ int RandomPlayer::playRound(int steps) {
         if (lateSteps_ > 0 && --lateSteps_ == 0) player_.holdReplies(false);
         if (dice_.chance(plan_.trouble)) makeTrouble();
         act();
-        if (step % kStepsPerDrawing == 0) ink::Window::instance().draw();
+        if (step % kStepsPerDrawing == 0) checkDrawing();
         if (plan_.screens.empty() || isNovice_) continue;
         astray = std::ranges::any_of(plan_.screens, isLive) ? 0 : astray + 1;
         if (astray >= kStepsAstray) return step;
         if (astray > 0 && isInCity()) enter();
     }
     return steps;
+}
+
+// Where only what changes is drawn, a frame must look as if it were drawn whole.
+void RandomPlayer::checkDrawing() {
+    ink::Window& window = ink::Window::instance();
+    for (int frame = 0; frame < 3; ++frame) {
+        window.draw();
+        wait(0.02);
+    }
+    const ink::Snapshot changed = window.snapshot();
+    window.drawAllAnew();
+    if (changed.pixels == window.snapshot().pixels) return;
+    const std::string picture = "random-" + std::to_string(plan_.seed) + "-changed.png";
+    changed.save(pictureFolder() / picture);
+    report("a trace of an older frame, see " + picture, diary_.size());
+    ADD_FAILURE() << "seed " << plan_.seed << " leaves a trace of an older frame";
 }
 
 void RandomPlayer::act() {

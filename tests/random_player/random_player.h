@@ -46,6 +46,7 @@ class RandomPlayer {
 
     void enter();
     int playRound(int steps);
+    void checkDrawing();
     void act();
     bool followGuide();
     void makeTrouble();

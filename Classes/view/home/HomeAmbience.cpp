@@ -78,9 +78,14 @@ void CCBaseBackLayer::SunShine(float) {
     ray->setOpacity(0);
     ray->setBlend(ink::Blend::Additive);
     m_pBgSprite->addChild(ray, kSunZ);
-    ray->runAction(ink::sequence(
-        {ink::together({ink::rotateBy(10, -10), ink::fadeTo(10, 150)}), ink::rotateBy(20, -15),
-         ink::together({ink::rotateBy(10, -10), ink::fadeTo(10, 0)}), ink::removeSelf()}));
+    // Eight steps a second. They are too small to be seen, and each has half of the city drawn
+    // again.
+    constexpr int kSteps = 320;
+    ray->runAction(ink::inSteps(
+        ink::sequence(
+            {ink::together({ink::rotateBy(10, -10), ink::fadeTo(10, 150)}), ink::rotateBy(20, -15),
+             ink::together({ink::rotateBy(10, -10), ink::fadeTo(10, 0)}), ink::removeSelf()}),
+        kSteps));
 }
 
 // --- The cauldron's seal ------------------------------------------------------------------------
