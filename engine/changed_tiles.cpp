@@ -26,12 +26,16 @@ bool drawsOnProcessor() {
 
 bool ChangedTiles::suffice(SDL_Renderer* renderer) {
     if (!drawsOnProcessor()) return false;
+    // In the row that the driver counts first: it doesn't survive a look at one that the window has
+    // just lost, and some are made smaller as soon as they open.
+    int rows = 0;
+    SDL_GetRendererOutputSize(renderer, nullptr, &rows);
+    const SDL_Rect pixel{0, rows - 1, 1, 1};
     // A driver that goes on in an older frame, or in none, shows another shade than the last.
     for (const Uint8 shade : {1, 2, 3}) {
         SDL_SetRenderDrawColor(renderer, shade, shade, shade, 255);
         SDL_RenderClear(renderer);
         SDL_RenderPresent(renderer);
-        const SDL_Rect pixel{0, 0, 1, 1};
         Uint8 found[3] = {};
         SDL_RenderReadPixels(renderer, &pixel, SDL_PIXELFORMAT_RGB24, found, sizeof found);
         if (found[0] != shade) return false;

@@ -264,20 +264,21 @@ void Window::handleWindow(int event) {
 void Window::draw() {
     if (!impl_ || Director::instance().isStopped()) return;
     if (SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MINIMIZED) return;
-    if (impl_->canvas->drawsOnlyChanges()) noticeNewSize();
     Font::trim();
     Director::instance().draw(*impl_->canvas);
+    if (hasLostLastFrame()) Director::instance().draw(*impl_->canvas);
     SDL_RenderPresent(impl_->renderer);
 }
 
-// With its first call in a frame the driver takes on the window's size, and a new one costs it the
-// last frame. Any call will do, but only then do the events surely tell of that size.
-void Window::noticeNewSize() {
-    const SDL_Rect pixel{0, 0, 1, 1};
-    Uint32 unused = 0;
-    SDL_RenderReadPixels(impl_->renderer, &pixel, SDL_PIXELFORMAT_RGBA32, &unused, sizeof unused);
+// Drawing makes the driver take on the window's size, and a new one costs it the last frame. Only
+// then do the events surely tell of that size.
+bool Window::hasLostLastFrame() {
+    if (!impl_->canvas->drawsOnlyChanges()) return false;
+    SDL_RenderFlush(impl_->renderer);
     SDL_PumpEvents();
-    if (SDL_HasEvent(SDL_WINDOWEVENT)) pumpEvents();
+    if (!SDL_HasEvent(SDL_WINDOWEVENT)) return false;
+    pumpEvents();
+    return true;
 }
 
 void Window::drawAllAnew() {

@@ -68,7 +68,7 @@ class Window {
     void handle(const SDL_Event& event);
     void handleWindow(int event);
     void handleKey(int key);
-    void noticeNewSize();
+    bool hasLostLastFrame();
 
     struct Impl;
     std::unique_ptr<Impl> impl_;
