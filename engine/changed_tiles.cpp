@@ -68,10 +68,12 @@ std::vector<Rect> ChangedTiles::takeChanged() {
         return {{{}, window_}};
     }
     std::vector<Rect> parts;
-    for (std::size_t tile = 0; tile < tiles_.size(); ++tile) {
+    for (int tile = 0; tile < std::ssize(tiles_); ++tile) {
         if (tiles_[tile] == last_[tile]) continue;
-        const Rect place(static_cast<float>(tile % columns_ * kTile),
-                         static_cast<float>(tile / columns_ * kTile), kTile, kTile);
+        const int column = tile % columns_;
+        const int row = tile / columns_;
+        const Rect place(static_cast<float>(column * kTile), static_cast<float>(row * kTile), kTile,
+                         kTile);
         const bool goesOn = !parts.empty() && parts.back().right() == place.left() &&
                             parts.back().bottom() == place.bottom();
         if (goesOn) {
