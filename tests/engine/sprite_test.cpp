@@ -94,7 +94,11 @@ TEST_F(SpriteTest, ChangesLeaveNoTrace) {
         [&] {
             clip->setContentSize({140, 230});
         },
-        [&] { picture->paste(checkered({{kBlack}}), 5, 5); },
+        [&] {
+            SDL_Surface* patch = checkered({{kBlack}});
+            picture->paste(patch, 5, 5);
+            SDL_FreeSurface(patch);
+        },
         [&] {
             sprite->setPicture(make<Texture>(checkered({{kRed, kBlue}, {kBlue, kRed}})));
         },
