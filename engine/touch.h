@@ -63,6 +63,8 @@ class TouchDispatcher {
     void release(Point at);
     void cancel();
 
+    bool isTouched() const { return bool(touch_); }
+
     // The present touch, or the last one, has changed what there is to touch, or can't be meant
     // twice. People double-click out of habit: a second click at its place is dropped.
     void ignoreDoubleClick() { ignoresDoubleClick_ = true; }

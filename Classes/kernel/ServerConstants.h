@@ -1,5 +1,7 @@
 #pragma once
 
+#include <ctime>
+
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ConstantInfo.h"
 #include "engine/clock.h"
@@ -18,6 +20,14 @@ inline const ConstantInfo& GetConstants() {
 inline std::int64_t GetServerTime(std::int64_t offset = GetConstants().m_ServerTimeOffset) {
     return offset == 0 ? static_cast<std::int64_t>(ink::wallClock())
                        : ink::steadyClock() / ink::kSecond + offset;
+}
+
+// A moment of the server's, on the player's calendar and clock.
+inline std::tm GetServerCalendar(std::int64_t time = GetServerTime()) {
+    const std::time_t seconds = time;
+    std::tm calendar{};
+    localtime_r(&seconds, &calendar);
+    return calendar;
 }
 
 }  // namespace ZR

@@ -1,5 +1,6 @@
 #include "Classes/view/home/CCBaseBackLayer.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
@@ -9,12 +10,14 @@
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/kernel/Post.h"
+#include "Classes/kernel/ServerConstants.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/JuhundingSoulInfo.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/view/home/HomeReply.h"
 #include "engine/director.h"
+#include "engine/text_field.h"
 
 namespace ZR {
 
@@ -92,6 +95,21 @@ bool IsGuideFinished() {
     return Game().m_GuideStep >= Tools::kGuideFinished;
 }
 
+// The day of the year, a little late: one that has begun here has surely begun on the server.
+int Today() {
+    constexpr int kSlack = 3;
+    return GetServerCalendar(GetServerTime() - kSlack).tm_yday;
+}
+
+// The player waits for a reply, or has something in hand that would be lost with its screen.
+bool IsPlayerBusy() {
+    return ink::TextInput::instance().focused() || ink::TouchDispatcher::instance().isTouched() ||
+           std::ranges::any_of(GameEventProcessCenter::LiveScreens(), [](const auto& screen) {
+               return screen->ClassName() == "NetIndicator" ||
+                      screen->ClassName() == "CCLoadingLayer" || screen->IsInHand();
+           });
+}
+
 }  // namespace
 
 CCBaseBackLayer::CCBaseBackLayer() {
@@ -111,6 +129,7 @@ void CCBaseBackLayer::Initialization() {
 // --- The player's state -------------------------------------------------------------------------
 
 void CCBaseBackLayer::RequestBaseHome() {
+    m_Day = Today();
     ServerRequest(PACK_BASE_HOME, LookUp("getUserInfoForHome"))
         .User()
         .WithGuideStep()
@@ -121,6 +140,11 @@ void CCBaseBackLayer::RequestBaseHome() {
 bool CCBaseBackLayer::Retry() {
     RequestBaseHome();
     return true;
+}
+
+// Free turns, prizes and prices are the day's. The dialogs that show yesterday's go with the scene.
+void CCBaseBackLayer::WatchForNewDay(float) {
+    if (!m_IsHalfBuilt && m_Day != Today() && !IsPlayerBusy()) Post(EVENT_SHOW_BASE_SCENCE);
 }
 
 // The guide's end leaves it to the check of the resources to bring the whole city. When that stops
@@ -169,6 +193,7 @@ void CCBaseBackLayer::UpdateBaseHomeInfo() {
     game.m_BaseSetupSteps = {SETUP_BUILDINGS, SETUP_TOP_BAR, SETUP_BOTTOM_BAR, SETUP_ACTIVITY_BAR};
     Post(EVENT_GC_SHOW_HIDE_NODE);
     StartAmbience();
+    schedule(&CCBaseBackLayer::WatchForNewDay, 1);
 }
 
 // --- The town -----------------------------------------------------------------------------------

@@ -76,6 +76,7 @@ class CCBaseBackLayer : public Screen, public CityHost {
     void Initialization() override;
 
   private:
+    void WatchForNewDay(float);
     bool TakeGoldReply(const std::string& text);
     void UpdateBaseHomeInfo();
     void InitBuildInfos();
@@ -109,6 +110,7 @@ class CCBaseBackLayer : public Screen, public CityHost {
     bool m_IsScrollTouch = false;                   // the touch has moved the map
     bool m_IsHalfBuilt = false;                     // as the guide needs it
     int m_GoldRequests = 0;                         // that are still unanswered
+    int m_Day = 0;                                  // of the year, when the state was asked for
     int m_JuHunDingSoulInfo = 0;                    // the soul that waits in the cauldron
 
     ink::Ref<ink::Sprite> m_pZhaohunCDSprite;  // the cauldron's seal with its countdown

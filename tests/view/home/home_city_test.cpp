@@ -14,6 +14,7 @@
 #include "Classes/view/home/CCBaseBackLayer.h"
 #include "engine/director.h"
 #include "tests/player/player.h"
+#include "tests/server/local_time.h"
 
 using namespace ZR;
 
@@ -332,6 +333,29 @@ TEST(HomeCity, APaymentWhileItLoadsDoesNotHideAFailure) {
     player.wait(0.1);
     player.reply(PACK_BASE_HOME, "<html>");
     EXPECT_TRUE(player.screen("CCReTryLayer"));
+}
+
+TEST(HomeCity, ANewDayBringsAFreshCityOnceThePlayerHasHisHandsFree) {
+    server::Options options = HomeCity::serverWith("old");
+    options.clock = [] { return localTime(1, 23, 30); };
+    Player player({{1136, 640}, options});
+    player.enterCity();
+    const auto arrivals = [&] { return player.server.count("getUserInfoForHome"); };
+    const int before = arrivals();
+    Post(EVENT_SHOW_TALK_LAYER);
+    player.wait(0.5);
+    player.minimise(std::chrono::hours(8));
+    const ink::Point place{500, 300};
+    ink::TouchDispatcher::instance().press(place);
+    player.wait(3);
+    EXPECT_EQ(arrivals(), before) << "in the middle of a drag";
+    ink::TouchDispatcher::instance().release(place);
+    player.wait(3);
+    EXPECT_EQ(arrivals(), before + 1);
+    EXPECT_FALSE(player.screen("CCTalkLayer"));
+    EXPECT_TRUE(player.screen("CCKeepLogingPrizeLayer"));
+    player.wait(5);
+    EXPECT_EQ(arrivals(), before + 1);
 }
 
 // Taps and drags all over the city and whatever opens from it, while the server has its troubles.
