@@ -1,4 +1,4 @@
-#include <ctime>
+#include <utility>
 
 #include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/Purse.h"
@@ -12,6 +12,7 @@ namespace ZR {
 
 namespace {
 
+constexpr Act kAskStatus = LookUp("drinkInit");
 constexpr const char* kNotReady = "酒还未熟，英雄请稍后再来";
 constexpr const char* kReady = "酒已煮熟，请英雄一饮而尽吧！";
 constexpr const char* kDrunk = "酒已经被英雄喝光了！";
@@ -35,6 +36,7 @@ class CCQMZJLayer : public ActivityScreen {
     ink::Bound<ink::Label> m_pCanBaiTimesLable{Bind(), "m_pCanBaiTimesLable"};  // the status line
     ink::Bound<ink::Label> m_pContentLabel3{Bind(), "m_pContentLabel3"};
     ink::Bound<ink::Label> m_pContentLabel4{Bind(), "m_pContentLabel4"};
+    int m_Cup = 0;  // the one whose hours the status is of
 };
 
 const bool registered = RegisterScreen<CCQMZJLayer>({
@@ -56,21 +58,20 @@ int MinuteOfDay(const std::string& time) {
     return 60 * StringUtil::IntValue(parts[0]) + StringUtil::IntValue(parts[1]);
 }
 
-bool IsTimeForWine() {
+// The cup whose hours these are, 1 or 2; 0 at all other times.
+int CupOfNow() {
     const ConstantInfo* hours = Game().m_pConstantInfo;
-    if (!hours) return false;
-    const std::time_t seconds = GetServerTime();
-    std::tm clock{};
-    localtime_r(&seconds, &clock);
+    if (!hours) return 0;
+    const std::tm clock = GetServerCalendar();
     const int now = 60 * clock.tm_hour + clock.tm_min;
     const auto isWithin = [now](const std::string& start, const std::string& end) {
         return MinuteOfDay(start) <= now && now <= MinuteOfDay(end);
     };
-    return isWithin(hours->m_DrinkFirstStartTime, hours->m_DrinkFirstEndTime) ||
-           isWithin(hours->m_DrinkSecondStartTime, hours->m_DrinkSecondEndTime);
+    if (isWithin(hours->m_DrinkFirstStartTime, hours->m_DrinkFirstEndTime)) return 1;
+    return isWithin(hours->m_DrinkSecondStartTime, hours->m_DrinkSecondEndTime) ? 2 : 0;
 }
 
-CCQMZJLayer::CCQMZJLayer() : ActivityScreen({ACTIVITY_WINE, PACK_QMZJ_INFO, LookUp("drinkInit")}) {
+CCQMZJLayer::CCQMZJLayer() : ActivityScreen({ACTIVITY_WINE, PACK_QMZJ_INFO, kAskStatus}) {
     Bind().menuItem("OnMenuItemCookClicked", {this, &CCQMZJLayer::OnMenuItemCookClicked});
 }
 
@@ -84,7 +85,10 @@ void CCQMZJLayer::TakeReply(const ink::Json& data, Asked asked) {
     Game().m_pQMZJInfo.Make() = {data.integer("firstDrinkStatus"),
                                  data.integer("secondDrinkStatus")};
     UpdateLayer();
-    if (asked == Asked::Status) return schedule(&CCQMZJLayer::CalculateTime, 1);
+    if (asked == Asked::Status) {
+        m_Cup = CupOfNow();
+        return schedule(&CCQMZJLayer::CalculateTime, 1);
+    }
     Post(EVENT_SHOW_TIP_MSG, "饮酒成功！体力已经补满！");
     GetPlayerData().m_Hp = GetPlayerData().m_HpMax;
     Post(EVENT_UPDATE_BASE_INFO);
@@ -116,8 +120,10 @@ void CCQMZJLayer::UpdateLayer() {
 }
 
 void CCQMZJLayer::CalculateTime(float) {
+    const int cup = CupOfNow();
+    if (std::exchange(m_Cup, cup) != cup && cup != 0) Request(Asked::Status, kAskStatus);
     const char* whileOpen = CupsThatAre(DRINK_DRUNK) > 0 ? kDrunk : kReady;
-    m_pCanBaiTimesLable->setText(IsTimeForWine() ? whileOpen : kNotReady);
+    m_pCanBaiTimesLable->setText(cup != 0 ? whileOpen : kNotReady);
 }
 
 }  // namespace

@@ -275,6 +275,19 @@ TEST(Wine, TheLineFollowsTheClockAndACupFillsTheStamina) {
     EXPECT_TRUE(player.reads("酒还未熟，英雄请稍后再来"));
 }
 
+TEST(Wine, TheScreenLeftOpenSinceNoonKnowsOfTheEveningsCup) {
+    Moment moment(localTime(1, 13));
+    Winner player(kAllWindows[1], moment.clock());
+    player.show(EVENT_SHOW_QMZJ_LAYER);
+    act(player, kWine);
+    player.dismiss("CCTipLayer");
+    moment.now = localTime(1, 18, 30);  // the hours between were spent minimised
+    player.wait(2);
+    EXPECT_TRUE(player.reads("酒已煮熟，请英雄一饮而尽吧！"));
+    player.wait(5);
+    EXPECT_EQ(player.server.count("drinkInit"), 2);
+}
+
 TEST(WordWar, ThreeBoutsADay) {
     Winner player;
     openBar(player);
