@@ -1,5 +1,6 @@
 #include "Classes/Common/LabelTools.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "Classes/Common/TextTools.h"
@@ -43,6 +44,13 @@ ink::Ref<ink::Label> AddLabel(ink::Node& parent, std::string_view text, ink::Poi
     }
     parent.addChild(label, lettering.z);
     return label;
+}
+
+void WriteInPurse(ink::Label& label, int amount) {
+    constexpr float kRoom = 0.6f;  // of the purse's width
+    label.setText(std::to_string(amount));
+    const float room = kRoom * label.parent()->contentSize().width;
+    label.setScale(std::min(1.0f, room / label.contentSize().width));
 }
 
 ink::Ref<ink::DigitLabel> CreateDigits(std::string_view text, std::string_view strip,

@@ -32,6 +32,10 @@ struct Lettering {
 ink::Ref<ink::Label> AddLabel(ink::Node& parent, std::string_view text, ink::Point place,
                               const Lettering& lettering);
 
+// A figure beside the icon of its purse; the longest ones are written smaller, or they would lie on
+// the icon.
+void WriteInPurse(ink::Label& label, int amount);
+
 // A number in the painted figures of a strip, whose cells grow as the fonts do.
 ink::Ref<ink::DigitLabel> CreateDigits(std::string_view text, std::string_view strip,
                                        ink::Size designCell);

@@ -16,6 +16,7 @@
 #include "Classes/view/formation/CCPushStoneLayer.h"
 #include "Classes/widgets/ListView.h"
 #include "Classes/widgets/SoulSprites.h"
+#include "engine/label.h"
 #include "server/rules/refusal.h"
 #include "server/rules/souls.h"
 #include "server/rules/statues.h"
@@ -415,6 +416,20 @@ void expectTruth(const Player& player) {
     EXPECT_EQ(cells, keptCells);
 }
 
+void expectTopBar(const Player& player) {
+    const char* bar = "CCBaseMenuTopLayer";
+    if (!player.screen(bar)) return;
+    const PlayerData& me = *KGlobalObject::GetInstance()->m_pPlayerData;
+    for (const auto& [label, figure] : {std::pair{"m_pYuanbaoLable", me.m_Gold},
+                                        {"m_pTongqianLable", me.m_Money},
+                                        {"m_pMucaiLable", me.m_Wood},
+                                        {"m_pKuangshiLable", me.m_Mineral},
+                                        {"m_pBloodLable", me.m_Hp}})
+        EXPECT_EQ(dynamic_cast<ink::Label&>(*player.node(bar, label)).text(),
+                  std::to_string(figure))
+            << label;
+}
+
 class FailedCommand : public testing::TestWithParam<Errand> {
   protected:
     static Player::Options atNoon() {
@@ -441,6 +456,7 @@ class FailedCommand : public testing::TestWithParam<Errand> {
             player.wait(0.6);
         }
         EXPECT_EQ(player.server.count(GetParam().act), 1);
+        expectTopBar(player);
     }
     void fail(const server::Trouble& how) {
         player.server.trouble(GetParam().act, how);

@@ -27,7 +27,7 @@ const bool registered = RegisterScreen<CCTearPackLayer>({
     .name = "CCTearPackLayer",
     .touch = {.priority = -998},
     .replies = {{PACK_TEAR_PACK_INFO, &CCTearPackLayer::UpdateTearPackInfo}},
-    .events = {{EVENT_UPDATE_BASE_MENU, &CCTearPackLayer::UpdatePackInfo}},
+    .events = {{EVENT_UPDATE_BASE_MENU, &CCTearPackLayer::UpdatePlayer}},
     .replacesOlder = true,
 });
 
@@ -165,7 +165,8 @@ std::string CCTearPackLayer::GetMetalName(int pack) {
 
 // Under the heading the best pack comes first.
 void CCTearPackLayer::UpdateLoginPrizeInfo() {
-    m_RewardTipLables[0]->setText("你是VIP-" + std::to_string(GetPlayerData().m_VipLevel) +
+    m_ShownVipLevel = GetPlayerData().m_VipLevel;
+    m_RewardTipLables[0]->setText("你是VIP-" + std::to_string(m_ShownVipLevel) +
                                   "用户，每日登陆可获得:");
     for (int i = 0; i < kKinds; ++i) {
         const VipCardPackReward* daily = ElementAt(m_VipCardPackRewards, i);
@@ -175,8 +176,14 @@ void CCTearPackLayer::UpdateLoginPrizeInfo() {
     }
 }
 
+// Another VIP level brings other packs each day.
+void CCTearPackLayer::UpdatePlayer() {
+    UpdatePackInfo();
+    if (m_ShownVipLevel != GetPlayerData().m_VipLevel) RequestTearPackInfo(Request::Info);
+}
+
 void CCTearPackLayer::UpdatePackInfo() {
-    m_pOwnGoldLable->setText(std::to_string(GetPlayerData().m_Gold));
+    Tools::WriteInPurse(*m_pOwnGoldLable, GetPlayerData().m_Gold);
     for (int i = 0; i < kKinds; ++i) {
         if (const PacketData* pack = ElementAt(m_PacketDataVec, i))
             m_PackTipLables[i]->setText("X" + std::to_string(pack->m_Amount));

@@ -25,12 +25,14 @@ class CCTearPackLayer : public Screen {
 
     // --- Stock and buying, CCTearPackLayer.cpp --------------------------------------------------
     void UpdateTearPackInfo(const std::string& text);
+    void UpdatePlayer();
     void UpdatePackInfo();
 
     // --- The steps of an opening, PackOpening.cpp -----------------------------------------------
     bool ccTouchBegan(ink::Touch* touch) override;
     void ccTouchMoved(ink::Touch* touch) override;
     void ccTouchEnded(ink::Touch* touch) override;
+    bool IsInHand() const override { return m_Step != Step::Choosing; }
 
     bool GC_SelectPack1TouchBegin(const ink::Touch* touch) const;
     void GC_SelectPack1TouchEnd() { SelectPack(); }
@@ -85,6 +87,7 @@ class CCTearPackLayer : public Screen {
     std::vector<PacketData> m_PacketDataVec;
     std::vector<VipCardPackReward> m_VipCardPackRewards;
     OneRequest<Request> m_Request{*this};
+    int m_ShownVipLevel = 0;
     int m_AskedPack = 0;  // the carousel may turn on while a request is under way
 
     Step m_Step = Step::Choosing;

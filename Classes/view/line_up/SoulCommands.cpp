@@ -4,6 +4,7 @@
 
 #include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
+#include "Classes/kernel/Post.h"
 #include "Classes/records/ReadDragonBone.h"
 #include "Classes/records/ReadSoul.h"
 #include "Classes/widgets/SoulSprites.h"
@@ -131,6 +132,7 @@ void ReadOpenedBall(const ink::Json& data) {
     if (!ReadRecord(data, bone, kDragonBoneFields)) return;
     Game().m_DragonBoneInfos.push_back(bone);
     ReadGoldLeft(data);
+    Post(EVENT_UPDATE_BASE_MENU);
 }
 
 void ReadMoved(const SoulMove& move, const ink::Json& data) {

@@ -1,6 +1,7 @@
 #include "Classes/view/menu/CCBaseMenuTopLayer.h"
 
 #include "Classes/Common/GeometryTools.h"
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/Common/TextTools.h"
@@ -78,10 +79,10 @@ void CCBaseMenuTopLayer::UpdatePlayerInfo() {
     ShowCopy(*m_pNickNameLable, TAG_NAME);
     ShowCopy(*m_pVIPLable, TAG_VIP);
     ShowCopy(*m_pLevelLable, TAG_LEVEL);
-    m_pYuanbaoLable->setText(std::to_string(player->m_Gold));
-    m_pTongqianLable->setText(std::to_string(player->m_Money));
-    m_pMucaiLable->setText(std::to_string(player->m_Wood));
-    m_pKuangshiLable->setText(std::to_string(player->m_Mineral));
+    Tools::WriteInPurse(*m_pYuanbaoLable, player->m_Gold);
+    Tools::WriteInPurse(*m_pTongqianLable, player->m_Money);
+    Tools::WriteInPurse(*m_pMucaiLable, player->m_Wood);
+    Tools::WriteInPurse(*m_pKuangshiLable, player->m_Mineral);
     if (m_ScrollIsDue) m_ScrollIsDue = !m_MarQuee.ShowMarQUee();
 }
 

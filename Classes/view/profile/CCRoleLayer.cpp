@@ -39,7 +39,8 @@ constexpr const char* kValues[] = {
 const bool registered = RegisterScreen<CCRoleLayer>({
     .name = "CCRoleLayer",
     .replies = {{PACK_USER_INFO, &CCRoleLayer::UpdateUserInfo}},
-    .events = {{EVENT_UPDATE_PLAYER_INFO, &CCRoleLayer::updatePlayPhy}},
+    .events = {{EVENT_UPDATE_BASE_MENU, &CCRoleLayer::updatePlayPhy},
+               {EVENT_UPDATE_PLAYER_INFO, &CCRoleLayer::updatePlayPhy}},
     .replacesOlder = true,
 });
 
@@ -166,8 +167,9 @@ void CCRoleLayer::AddPortrait() {
 
 void CCRoleLayer::updatePlayPhy() {
     if (!m_pPhysicalTimer) return;
-    m_pPhysicalTimer->setPercentage(100);
-    m_Labels["m_pIngotNumber"]->setText(std::to_string(GetPlayerData().m_Gold));
+    const PlayerData& player = GetPlayerData();
+    m_pPhysicalTimer->setPercentage(100 * Tools::GaugeShare(player.m_Hp, player.m_HpMax));
+    drawTTF();
 }
 
 }  // namespace ZR

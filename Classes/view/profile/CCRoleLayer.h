@@ -16,7 +16,7 @@ class CCRoleLayer : public Screen {
     CCRoleLayer();
 
     void UpdateUserInfo(const std::string& text);
-    void updatePlayPhy();  // stamina has been bought: the bar is full, and gold was paid
+    void updatePlayPhy();  // a purchase or a payment has changed stamina, gold or VIP level
 
   private:
     void Initialization() override;

@@ -107,7 +107,7 @@ void CCPayLayer::Initialization() {
 }
 
 void CCPayLayer::ShowOwnGold() {
-    m_pOwnGoldLable->setText(std::to_string(GetPlayerData().m_Gold));
+    Tools::WriteInPurse(*m_pOwnGoldLable, GetPlayerData().m_Gold);
 }
 
 void CCPayLayer::RequestPayInfo(RequestType type) {

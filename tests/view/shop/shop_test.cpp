@@ -166,6 +166,30 @@ TEST(Shop, APaymentIsSeenOnTheScreensThatCoverTheTopBar) {
     }
 }
 
+TEST(Shop, APaymentIsSeenOnTheScreenThatLedToIt) {
+    Shopper player("old");
+    player.server.edit([](server::PlayerState& kept) { kept.vipLevel = 1; });
+    player.enterCity();
+    player.show(EVENT_SHOW_ROLE_INFO_LAYER);
+    player.show(EVENT_SHOW_TEAR_PACK_LAYER);
+    player.show(EVENT_SHOW_PAY_LAYER);
+    player.server.edit([](server::PlayerState& kept) {
+        kept.purse.gold = 7777;
+        kept.vipLevel = 5;
+    });
+    player.show(EVENT_PAY_SUCESS_INFO);
+    const auto text = [&](const char* screen, const char* label) {
+        return dynamic_cast<ink::Label&>(*player.node(screen, label)).text();
+    };
+    EXPECT_EQ(text("CCRoleLayer", "m_pIngotNumber"), "7777");
+    EXPECT_EQ(text("CCRoleLayer", "m_pVIPNumber"), "5");
+    const std::string daily = text("CCTearPackLayer", "m_pRewardTip2Lable");
+    EXPECT_EQ(text("CCTearPackLayer", "m_pRewardTip1Lable"), "你是VIP-5用户，每日登陆可获得:");
+    player.screen("CCTearPackLayer")->removeFromParent();
+    player.show(EVENT_SHOW_TEAR_PACK_LAYER);
+    EXPECT_EQ(text("CCTearPackLayer", "m_pRewardTip2Lable"), daily);
+}
+
 TEST(Shop, TheGoldOfAPaymentIsNeverTakenForAHomeReply) {
     Shopper player;
     player.server.trouble("getUserGold", server::Trouble::code(100));
