@@ -5,8 +5,8 @@
 
 namespace ink {
 
-// Numbers in texts, for everything that is stored or sent as text: settings, property lists and
-// server replies read and write them alike, whatever the user's locale says about commas.
+// Numbers in texts, for the engine's own formats: settings, property lists and JSON read and write
+// them alike, whatever the user's locale says about commas.
 
 // Reads the number a text begins with; 0 when there is none, "true" counts as 1.
 double toReal(std::string_view text);

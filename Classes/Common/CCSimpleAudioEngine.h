@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "Classes/kernel/Singleton.h"
+#include "Classes/Common/Singleton.h"
 
 namespace ZR {
 

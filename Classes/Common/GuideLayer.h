@@ -5,6 +5,7 @@
 namespace ZR {
 
 // GuideLayer darkens the whole window but a rectangle, to point at a single control.
+// No screen shows it at present; the guide has its own.
 class GuideLayer : public ink::ColorLayer {
   public:
     // The size of the bright rectangle; none is bright without one.

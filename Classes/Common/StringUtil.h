@@ -10,7 +10,8 @@
 namespace ZR {
 
 // StringUtil converts, cuts and compares byte texts. Numbers travel as decimal text in events,
-// named variables, requests and replies; all of them are written and read here.
+// named variables and requests, and within some texts of replies ("3_0_12"); these are written and
+// read here. A reply's own numbers are read by ink::Json.
 class StringUtil {
   public:
     // Numbers as decimal text, fractions with six places; a text stays as it is.

@@ -5,8 +5,8 @@
 #include <string>
 #include <thread>
 
+#include "Classes/Common/Singleton.h"
 #include "Classes/UpdateAppRes/ThreadQueue.h"
-#include "Classes/kernel/Singleton.h"
 #include "engine/callback.h"
 
 namespace ZR {

@@ -3,9 +3,9 @@
 #include <deque>
 #include <string>
 
+#include "Classes/Common/Singleton.h"
 #include "Classes/UpdateAppRes/CCResRecordImplSqlLite.h"
 #include "Classes/UpdateAppRes/ResReleaseManager.h"
-#include "Classes/kernel/Singleton.h"
 
 namespace ZR {
 

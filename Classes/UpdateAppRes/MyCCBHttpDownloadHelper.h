@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "Classes/kernel/Singleton.h"
+#include "Classes/Common/Singleton.h"
 #include "Classes/records/ResDownLoadInfo.h"
 
 namespace ZR {

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "Classes/Common/Singleton.h"
 #include "Classes/dispatch/Screen.h"
-#include "Classes/kernel/Singleton.h"
 #include "engine/node.h"
 
 namespace ZR {

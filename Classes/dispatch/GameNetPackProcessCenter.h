@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Classes/Common/Singleton.h"
 #include "Classes/kernel/DATA_PACK.h"
-#include "Classes/kernel/Singleton.h"
 
 namespace ZR {
 

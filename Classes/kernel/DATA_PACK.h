@@ -74,9 +74,8 @@ enum PackId : unsigned {
     PACK_BATTLEFIELD_INFO = 63,
     PACK_JJC_REWARD_INFO = 64,
     PACK_BATTLE_TIME_INFO = 65,
+    kPackCount  // stays the last one
 };
-
-inline constexpr unsigned kPackCount = 66;
 
 // DATA_PACK is one request to the game server or one reply of it. A request carries texts of the
 // form key=value in the order they were added; a reply carries the reply text alone.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/kernel/Singleton.h"
+#include "Classes/Common/Singleton.h"
 #include "engine/geometry.h"
 #include "engine/object.h"
 

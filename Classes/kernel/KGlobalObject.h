@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "Classes/Common/Singleton.h"
 #include "Classes/kernel/Owned.h"
-#include "Classes/kernel/Singleton.h"
 #include "Classes/records/SoulDragonBoneData.h"
 #include "engine/object.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "Classes/Common/HttpWorker.h"
-#include "Classes/kernel/Singleton.h"
+#include "Classes/Common/Singleton.h"
 #include "engine/node.h"
 
 // Remote pictures, such as avatars. No screen shows one at present.

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "Classes/kernel/Singleton.h"
+#include "Classes/Common/Singleton.h"
 #include "Classes/quorvel_sdk1.0.8/QuorvelPlatform.h"
 #include "engine/object.h"
 

@@ -12,8 +12,8 @@ namespace ZR {
 // card packs. The one in front is bright, the others are grey and smaller. A turn takes a quarter
 // of a second, and meanwhile no other begins.
 //
-//   m_pCarousel = ink::make<Carousel>(cards, Carousel::Options{.places = {{1, 3}, {0.5f, 2},
-//   ...}});
+//   const Carousel::Options options{.places = {{1, 3}, {0.5f, 2}, {0.5f, 1}}};
+//   m_pCarousel = ink::make<Carousel>(cards, options);
 class Carousel : public ink::Object {
   public:
     // From the front on, in the way of a turn to the right.

@@ -51,6 +51,7 @@ void ReadPlayer(const ink::Json& block, Owned<PlayerData>& word) {
                    {"countDownOfRecoverHp", &PlayerData::m_CountDownOfRecoverHp}});
     if (!read) return;
     word->m_Name = ZBase64::Decode(block.text("name"));
+    // Below 0 it is no stamina at all, and counts as too much.
     if (unsigned(word->m_Hp) > unsigned(word->m_HpMax)) word->m_Hp = word->m_HpMax;
 }
 
