@@ -30,6 +30,7 @@
 #include "server/rules/shop.h"
 #include "tests/player/request_watch.h"
 #include "tests/resources.h"
+#include "tests/server/local_time.h"
 #include "tests/server/visitor.h"
 
 using namespace ZR;
@@ -51,11 +52,11 @@ void playAgainst(const server::GameServer& server) {
     Settings::Use(settings);
 }
 
-// One time for the server and both of the client's clocks: what the test says, or the hour at which
-// the player begins, and from there on the game's.
+// One time for the server and both of the client's clocks: what the test says, or a morning far
+// from the next day, and from there on the game's.
 server::Options inGameTime(server::Options options) {
     played = 0;
-    if (!options.clock) options.clock = [now = std::time(nullptr)] { return now; };
+    if (!options.clock) options.clock = [] { return localTime(1, 6); };
     const auto now = [begin = options.clock] { return begin() * ink::kSecond + played; };
     options.clock = [now] { return now() / ink::kSecond; };
     ink::setWallClock([now] { return double(now()) / ink::kSecond; });

@@ -17,6 +17,8 @@ namespace ZR {
 class ActivityScreen : public Screen {
   public:
     void UpdateActivity(const std::string& text);
+    // What a bout or a spin has brought is still to be seen.
+    bool IsInHand() const override { return !m_pMenuItemClose->isEnabled(); }
 
   protected:
     struct Activity {

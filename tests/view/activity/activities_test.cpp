@@ -344,6 +344,7 @@ TEST(WordWar, TheDrumsSettleFromTheRightAndNoReplyLocksIt) {
 TEST(Midnight, AScreenThatWasLeftOpenShowsWhatTheNewDayCosts) {
     Moment moment(localTime(1, 23, 59));
     Winner player(kAllWindows[0], moment.clock());
+    player.screen("CCBaseBackLayer")->removeFromParent();  // it would close them a moment later
     const auto overnight = [&](EventId screen, const char* shown) {
         moment.now = localTime(1, 23, 59);
         player.server.edit([](server::PlayerState& kept) {
