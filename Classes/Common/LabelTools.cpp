@@ -7,20 +7,6 @@
 
 namespace ZR::Tools {
 
-float GetFontSize(const ink::Label& label) {
-    return std::trunc(GetFontScalRate() * label.fontSize() / 2);
-}
-
-void ScaleFont(ink::Label& label) {
-    label.setFontSize(GetFontSize(label));
-}
-
-void ScaleFonts(ink::Node& node) {
-    if (auto* label = dynamic_cast<ink::Label*>(&node)) ScaleFont(*label);
-    for (const ink::Ref<ink::Node>& child : node.children())
-        ScaleFonts(*child);
-}
-
 void FitButton(ink::ControlButton& button, float designSize) {
     const float size = designSize * GetFontScalRate();
     button.setTitleFontSize(size);

@@ -8,15 +8,16 @@
 #include "engine/label.h"
 
 // Making labels, measuring texts and breaking them into the lines of a given width.
+//
+// A font size is what the text is written in: in layouts, in ink::Label and in Tools::GetFontSize.
+// Only a size that is called a design size, here and in AddRowText, is written twice as large:
+// CreateLabel("x", 12) looks like `font 24` of a layout.
 namespace ZR::Tools {
 
 // Lines are measured in it, whatever they are written in later.
 inline constexpr const char* kUsualFont = ink::kDefaultFont;
 
-float GetFontSize(const ink::Label& label);  // its size, grown like Tools::GetFontSize(int)
-void ScaleFont(ink::Label& label);           // gives it that size, as labels of a layout need
-void ScaleFonts(ink::Node& node);            // of all labels at and below the node
-// The same for a layout's control button, which also gets the size of its picture.
+// A control button of a layout gets the size of its picture, and its title that design size.
 void FitButton(ink::ControlButton& button, float designSize = 12);
 // A label in the usual font, whose size grows with the scale of the start-up.
 ink::Ref<ink::Label> CreateLabel(std::string_view text, float designSize);

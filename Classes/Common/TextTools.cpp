@@ -142,8 +142,8 @@ float GetFontScalRate() {
     return scale;
 }
 
-float GetFontSize(int designSize) {
-    return std::trunc(GetFontScalRate() * static_cast<float>(designSize) / 2);
+float GetFontSize(int size) {
+    return std::trunc(GetFontScalRate() * static_cast<float>(size) / 2);
 }
 
 std::string GetTimeWithSecond(long seconds) {

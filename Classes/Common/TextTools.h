@@ -37,9 +37,10 @@ void ReplaceInputNotLawful(std::string& text);  // by "***"
 std::string UrlEncode(std::string_view text);
 std::string UrlDecode(std::string_view text);
 
-// Font sizes are design sizes that grow with the scale of the start-up, to whole points.
+// The start-up's scale is always 2, for which this size is written as it is. What sizes there are
+// is said in LabelTools.h.
 float GetFontScalRate();
-float GetFontSize(int designSize);
+float GetFontSize(int size);
 
 std::string GetTimeWithSecond(long seconds);  // "0时2分5秒"
 std::int64_t GetTimeStamp();                  // seconds since 1970

@@ -53,7 +53,6 @@ TableRow FindRow(TableId id, std::string_view key) {
 
 ink::Ref<ink::Label> AddLabel(ink::Node& box, float fontSize, ink::Point anchor, ink::Point place) {
     const auto label = ink::Label::create("", Tools::kUsualFont, fontSize);
-    Tools::ScaleFont(*label);
     label->setHorizontalAlignment(ink::HAlign::Left);
     label->setAnchor(anchor);
     Tools::AddAt(box, label, place);

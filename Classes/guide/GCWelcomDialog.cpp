@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/ArenaNews.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
@@ -41,7 +40,6 @@ GCWelcomDialog::~GCWelcomDialog() {
 
 void GCWelcomDialog::Initialization() {
     m_pTextLabel->setDimensions({m_pBgSprite->contentSize().width / 2, 0});
-    Tools::ScaleFont(*m_pTextLabel);
 }
 
 void GCWelcomDialog::OnOpened(const EVENT& event) {

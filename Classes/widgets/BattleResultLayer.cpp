@@ -30,8 +30,6 @@ void BattleResultLayer::BindButton(const std::string& name, ink::Ref<ink::Contro
 }
 
 void BattleResultLayer::Initialization() {
-    for (const ink::Ref<ink::Label>* label : m_Labels)
-        Tools::ScaleFont(**label);
     for (const ink::Ref<ink::ControlButton>* button : m_Buttons)
         Tools::FitButton(**button);
     m_pBgSprite->setBlend(ink::Blend::Opaque);

@@ -26,7 +26,6 @@ NextLevelView::NextLevelView(ink::Bindings& names, const Members& members, std::
 void NextLevelView::Initialization(ink::Node& panel, ink::Point praisePlace) {
     m_pPicture->setColor(kShadow);
     for (const auto& cost : m_Costs) {
-        Tools::ScaleFont(*cost);
         cost->setVisible(false);
     }
 

@@ -1,6 +1,5 @@
 #include "Classes/widgets/TabRow.h"
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/Screen.h"
 
 namespace ZR {
@@ -25,8 +24,6 @@ TabRow::TabRow(ink::Bindings& names, const std::vector<Names>& tabs,
 }
 
 void TabRow::Initialization(int open) {
-    for (const Tab& tab : m_Tabs)
-        Tools::ScaleFont(*tab.caption);
     Select(open);
 }
 

@@ -1,6 +1,5 @@
 #include "Classes/widgets/UpgradePanel.h"
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/Purse.h"
@@ -43,10 +42,6 @@ UpgradePanel::UpgradePanel(ink::Node& screen, ink::Bindings& names, const Buildi
 }
 
 void UpgradePanel::Initialization(PraiseBy side) {
-    for (const auto& label : {m_pAddBloodLable, m_pBuildInfoLable, m_pLabelUp, m_pCountDownTitle,
-                              m_pCountDown, m_pAccelerateTTF}) {
-        Tools::ScaleFont(*label);
-    }
     m_pCurrentLevelTTF->setVisible(false);
     m_pLevelAtlas = AddLevelDigits(*m_pCurrentLevelTTF->parent(), *m_pCurrentLevelTTF);
     m_pCDProgress = Tools::AddProgressBar(*m_pCDBar, 1);

@@ -1,6 +1,5 @@
 #include "Classes/view/activity/ActivityScreen.h"
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 
 namespace ZR {
@@ -10,7 +9,6 @@ ActivityScreen::ActivityScreen(const Activity& activity) : m_Activity(activity) 
 }
 
 void ActivityScreen::Initialization() {
-    Tools::ScaleFonts(*m_pBgSprite);
     Request(Asked::Status, m_Activity.statusCommand);
 }
 

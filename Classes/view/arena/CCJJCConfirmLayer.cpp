@@ -48,12 +48,6 @@ class Half {
         names.member("m_p" + side + "WinRateLabel", m_pWinRateLabel);
     }
 
-    void Initialization() {
-        for (const auto& label :
-             {m_pNameLabel, m_pLevelLabel, m_pRankLabel, m_pMarkLabel, m_pWinRateLabel})
-            Tools::ScaleFont(*label);
-    }
-
     void Show(const JJCEnemyInfo& who) {
         m_pRoleSprite->setPicture(Tools::GetRoleImageName(who.m_AvatarId));
         m_pNameLabel->setText(who.m_Name);
@@ -141,11 +135,6 @@ CCJJCConfirmLayer::CCJJCConfirmLayer() {
 }
 
 void CCJJCConfirmLayer::Initialization() {
-    m_Own.Initialization();
-    m_Opponent.Initialization();
-    Tools::ScaleFont(*m_pBattleLabel);
-    Tools::ScaleFont(*m_pBackLabel);
-
     const JJCSelectRoleInfos& arena = GetArena();
     if (const auto* chosen = ElementAt(arena.m_EnemyInfos, arena.m_SelectIndex))
         m_EnemyInfo = *chosen;

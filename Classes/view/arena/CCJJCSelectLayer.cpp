@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
@@ -70,15 +69,11 @@ void CCJJCSelectLayer::BindButton(const std::string& name, std::function<void()>
 
 void CCJJCSelectLayer::Initialization() {
     std::vector<ink::Ref<ink::Node>> roles;
-    for (OpponentCard& card : m_Cards) {
-        card.Initialization();
+    for (OpponentCard& card : m_Cards)
         roles.push_back(card.GetRole());
-    }
     m_pCarousel = ink::make<Carousel>(
         roles, Carousel::Options{.places = {{1, 3}, {0.7f, 2}, {0.49f, 1}, {0.49f, 1}, {0.7f, 2}},
                                  .tintDelay = 0.1f});
-    for (const auto& label : {m_pMyRankNumberLabel, m_pMyMarkNumberLabel, m_pMyWinRateNumberLabel})
-        Tools::ScaleFont(*label);
     ShowLevel(m_nLevelType);
     SetItemVisble(false);
 

@@ -1,7 +1,6 @@
 #include "Classes/view/arena/OpponentCard.h"
 
 #include "Classes/Common/ActionUtil.h"
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/view/arena/ArenaRecord.h"
 
@@ -40,11 +39,6 @@ void OpponentCard::Bind(ink::Bindings& names, int number) {
     names.member("m_pRoleName" + suffix, m_pName);
     names.member("m_pRankLabel" + suffix, m_pRankLabel);
     names.member("m_pRankNumberLabel" + suffix, m_pRankNumberLabel);
-}
-
-void OpponentCard::Initialization() {
-    for (const auto& label : {m_pName, m_pRankLabel, m_pRankNumberLabel})
-        Tools::ScaleFont(*label);
 }
 
 void OpponentCard::Show(const JJCEnemyInfo* enemy, int difficulty) {

@@ -12,7 +12,6 @@ namespace ZR {
 class OpponentCard {
   public:
     void Bind(ink::Bindings& names, int number);  // from 1
-    void Initialization();
 
     // The ring has the colour of the difficulty. Without an opponent the card is hidden.
     void Show(const JJCEnemyInfo* enemy, int difficulty);

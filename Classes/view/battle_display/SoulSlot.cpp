@@ -1,6 +1,5 @@
 #include "Classes/view/battle_display/SoulSlot.h"
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/widgets/BrightCopy.h"
@@ -28,7 +27,6 @@ void SoulSlot::Bind(ink::Bindings& bindings, int number) {
 }
 
 void SoulSlot::Initialization() {
-    Tools::ScaleFont(*m_pName);
     m_pHead->setZ(kHeadZ);
     m_pNameCopy = AddBrightCopy(*m_pName, ink::kWhite, 0, kNameCopyTag);
     SetSoulVisible(false);

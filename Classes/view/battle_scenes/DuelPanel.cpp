@@ -1,6 +1,5 @@
 #include "Classes/view/battle_scenes/DuelPanel.h"
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
@@ -28,11 +27,6 @@ void DuelPanel::Bind(ink::Bindings& bindings, int side) {
 }
 
 void DuelPanel::Initialization(float middle) {
-    Tools::ScaleFont(*m_pName);
-    for (const Value* value : {&m_Level, &m_Attack, &m_Defense}) {
-        Tools::ScaleFont(*value->caption);
-        Tools::ScaleFont(*value->number);
-    }
     m_PanelPlace = m_pPanel->position();
     m_SoulPlace = m_pSoul->position();
     const float half = m_pPanel->contentSize().height / 2;

@@ -31,11 +31,6 @@ BuildingLayer::BuildingLayer(const BuildingKind& kind, UpgradableBuilding& build
 }
 
 void BuildingLayer::Initialization() {
-    Tools::ScaleFont(*m_pBuildInfoLable);
-    Tools::ScaleFont(*m_pBloodLable);
-    if (m_Kind.scalesLevelLabel) Tools::ScaleFont(*m_pLevelLable);
-    m_UpgradeRest.ScaleFonts();
-
     Tools::FitButton(*m_pControlButtonUpdate);
     Tools::FitButton(*m_pUpdateQuickControlButton);
 

@@ -32,7 +32,6 @@ struct BuildingKind {
     bool checksGold = false;           // before that question; the server does in any case
     bool readsFullRestAgain = false;   // while a rest is shown
     void (*closeSound)() = PlayClose;
-    bool scalesLevelLabel = false;
 };
 
 // BuildingLayer is the screen of a building that the player upgrades, with materials or with gold.

@@ -55,7 +55,6 @@ constexpr BuildingKind kHardwareShop{
     .levelLimit = &ConstantInfo::m_WujinpuLevelLimit,
     .pictures = "wujinpu",
     .upgradeEvent = "五金铺升级事件触发",
-    .scalesLevelLabel = true,
 };
 
 // CCWujinpuLayer is the screen of the shop, which yields mineral.
@@ -89,7 +88,6 @@ constexpr BuildingKind kSupplyCamp{
     .pictures = "zizhongying",
     .upgradeEvent = "辎重营升级事件触发",
     .upgradeRest = "升级",
-    .scalesLevelLabel = true,
 };
 
 // CCZizhongyingLayer is the screen of the camp, which yields copper and changes gold into some.
@@ -159,10 +157,6 @@ class CCZhongjunzhangLayer : public BuildingLayer {
                    : BuildingLayer::PriceOf(request);
     }
 
-    void Initialization() override {
-        BuildingLayer::Initialization();
-        Tools::ScaleFont(*m_pAddBloodLable);
-    }
     void UpdateBuildInfo() override {
         BuildingLayer::UpdateBuildInfo();
         m_pBloodLable->setText(std::to_string(Headquarters().m_WallEndurance));

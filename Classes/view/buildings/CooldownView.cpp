@@ -1,7 +1,6 @@
 #include "Classes/view/buildings/CooldownView.h"
 
 #include "Classes/Common/GeometryTools.h"
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/TextTools.h"
 
 namespace ZR {
@@ -16,11 +15,6 @@ void CooldownView::Bind(ink::Bindings& names, const std::string& prefix) {
     names.member(prefix + "TipLable", m_pTipLable);
     names.member(prefix + "TimeLable", m_pTimeLable);
     m_Timer = prefix;
-}
-
-void CooldownView::ScaleFonts() {
-    Tools::ScaleFont(*m_pTipLable);
-    Tools::ScaleFont(*m_pTimeLable);
 }
 
 void CooldownView::Update(bool readsFullAgain) {

@@ -21,7 +21,6 @@ class CooldownView {
     // The layout calls its nodes "<prefix>BgSprite", "...ProgressSprite", "...TipLable" and
     // "...TimeLable".
     void Bind(ink::Bindings& names, const std::string& prefix);
-    void ScaleFonts();
 
     bool IsShown() const { return m_IsShown; }
     void Hide();

@@ -23,7 +23,6 @@ ProducingLayer::ProducingLayer(const BuildingKind& kind, const Yield& yield,
 
 void ProducingLayer::Initialization() {
     BuildingLayer::Initialization();
-    m_GainRest.ScaleFonts();
     Tools::FitButton(*m_pGainControlButton);
     Tools::FitButton(*m_pGainQuickControlButton);
     m_GainRest.Hide();

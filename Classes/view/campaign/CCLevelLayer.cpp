@@ -59,7 +59,6 @@ void CCLevelLayer::Initialization() {
     for (const auto& tab : {m_pControlButtonCommonSelect, m_pControlButtonSpicialSelect,
                             m_pControlButtonCommonDisable, m_pControlButtonSpicialDisable})
         Tools::FitButton(*tab);
-    Tools::ScaleFont(*m_pPKTipLable);
     ChangeTableOption(TABLE_COMMON);
     if (game.m_GuideMode || game.m_GuideStep < Tools::kGuideFinished)
         m_pControlButtonSpicialDisable->setVisible(false);

@@ -54,7 +54,6 @@ CCTearPackLayer::CCTearPackLayer() {
 }
 
 void CCTearPackLayer::Initialization() {
-    Tools::ScaleFonts(*m_pBgSprite);
     for (const auto& button : {m_pControlButtonBuy1, m_pControlButtonBuy2, m_pControlButtonOK})
         Tools::FitButton(*button);
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
@@ -63,7 +62,6 @@ CCJuHunDingLayer::CCJuHunDingLayer() {
 }
 
 void CCJuHunDingLayer::Initialization() {
-    Tools::ScaleFonts(*this);
     m_pNeedHp->setText("您每次招魂需要消耗体力" + std::to_string(GetSummonCost()) + "点");
     RequestJuHunDingInfo(CauldronRequest::Map);
 }

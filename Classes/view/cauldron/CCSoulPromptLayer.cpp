@@ -1,6 +1,5 @@
 #include "Classes/view/cauldron/CCSoulPromptLayer.h"
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
@@ -17,6 +16,7 @@
 #include "Classes/widgets/LabelLine.h"
 #include "Classes/widgets/PriceLabel.h"
 #include "engine/action.h"
+#include "engine/label.h"
 
 namespace ZR {
 
@@ -85,7 +85,6 @@ CCSoulPromptLayer::CCSoulPromptLayer()
 }
 
 void CCSoulPromptLayer::Initialization() {
-    Tools::ScaleFonts(*this);
     RequestJuhundingInfo(Present);
 }
 

@@ -99,8 +99,6 @@ CCTalkLayer::CCTalkLayer() {
 }
 
 void CCTalkLayer::Initialization() {
-    Tools::ScaleFont(*m_pSendTTF);
-    Tools::ScaleFont(*m_pAllianceTTF);
     ShowCCEditBox();
     const float height = Tools::GetPictureSize("bg-liaotian2.png").height;
     m_pTableView = ListView::Add(

@@ -52,8 +52,6 @@ CCLoginInfoLayer::CCLoginInfoLayer()
 }
 
 void CCLoginInfoLayer::Initialization() {
-    for (const auto& label : {m_pUserNameLable, m_pUserPWDLable, m_pRememberPWDLable})
-        Tools::ScaleFont(*label);
     for (const auto& button : {m_pControlButtonLogin, m_pControlButtonRegister})
         Tools::FitButton(*button);
     ShowCCEditBox();

@@ -2,7 +2,6 @@
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/GuideTools.h"
-#include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/dispatch/Tracking.h"
@@ -47,7 +46,6 @@ void CCLoginLayer::Initialization() {
     Audio().preloadEffect(kEnterSound);
 
     m_pMenuUser->setVisible(false);
-    Tools::ScaleFont(*m_pVersionLable);
     m_pVersionLable->setText("V" + Game().m_ClientVersion);
     const IUserDefault& settings = *KGameRoot::s_pUserDefault;
     ShowSound(int(settings.GetFloatForKey("musicProgress")) != 0 ||

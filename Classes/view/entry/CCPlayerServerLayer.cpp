@@ -106,7 +106,6 @@ CCPlayerServerLayer::CCPlayerServerLayer() {
 }
 
 void CCPlayerServerLayer::Initialization() {
-    Tools::ScaleFont(*m_pServerName);
     const float width = m_pDownBox->contentSize().width;
     const ink::Size plate = Tools::GetPictureSize(kPlate);
     m_pTable = ListView::Add(*m_pDownBox, m_Touches,

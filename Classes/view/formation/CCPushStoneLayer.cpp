@@ -89,9 +89,6 @@ void CCPushStoneLayer::Initialization() {
           m_pControlButtonUnder, m_pControlButtonDisCard, m_pControlButtonReturn}) {
         Tools::FitButton(*button, 15);
     }
-    Tools::ScaleFont(*m_pPageNumber);
-    Tools::ScaleFont(*m_pOutLabel);
-    m_Detail.Initialization();
     m_Request.Send(PUSH_STONE_REQ_INFO,
                    MakeRequest(LookUp("getStoneFighterInfo")).Add("pageSize", Formation::kSlots));
 }

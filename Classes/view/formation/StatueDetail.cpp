@@ -1,6 +1,5 @@
 #include "Classes/view/formation/StatueDetail.h"
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 
 namespace ZR {
@@ -22,10 +21,6 @@ StatueDetail::StatueDetail(ink::Bindings& names) {
     names.member("m_pBloodNumber", m_pBloodNumber);
     for (int tier = 0; tier < kTiers; ++tier)
         names.member("m_pLevelStone" + std::to_string(tier + 1), m_LevelStones[tier]);
-}
-
-void StatueDetail::Initialization() {
-    Tools::ScaleFonts(*m_pStoneDetailBg);
 }
 
 void StatueDetail::Show(int kind, const PushStoneDetailInfo& info) {

@@ -15,7 +15,6 @@ class StatueDetail {
   public:
     explicit StatueDetail(ink::Bindings& names);
 
-    void Initialization();  // once the layout stands
     void Show(int kind, const PushStoneDetailInfo& info);
     void Hide() { m_pStoneDetailBg->setVisible(false); }
     bool IsShown() const { return m_pStoneDetailBg->isVisible(); }

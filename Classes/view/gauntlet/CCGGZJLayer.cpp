@@ -1,6 +1,5 @@
 #include <array>
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
@@ -16,6 +15,7 @@
 #include "Classes/records/ActivityInfo.h"
 #include "Classes/view/gauntlet/HeadRow.h"
 #include "Classes/widgets/MessageWindow.h"
+#include "engine/label.h"
 #include "engine/random.h"
 
 namespace ZR {
@@ -68,11 +68,6 @@ CCGGZJLayer::CCGGZJLayer() {
 }
 
 void CCGGZJLayer::Initialization() {
-    Tools::ScaleFont(*m_pBeginLable);
-    Tools::ScaleFont(*m_pPointsNumberLabel);
-    for (const ink::Ref<ink::Label>& label : m_Descriptions)
-        Tools::ScaleFont(*label);
-
     const auto role = ink::Sprite::create(Tools::GetTalkImageName(GetPlayerData().m_AvatarId));
     Tools::AddAt(*m_pBgSprite, role, kRolePlace);
 

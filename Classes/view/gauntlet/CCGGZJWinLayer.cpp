@@ -1,4 +1,3 @@
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
@@ -7,6 +6,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/records/SoulInfo.h"
 #include "Classes/view/gauntlet/HeadRow.h"
+#include "engine/label.h"
 #include "engine/menu.h"
 
 namespace ZR {
@@ -38,7 +38,6 @@ CCGGZJWinLayer::CCGGZJWinLayer() {
 }
 
 void CCGGZJWinLayer::Initialization() {
-    Tools::ScaleFont(*m_pTitleLable);
     m_pTitleLable->setOutline(ink::kYellow, 1);
     m_pRoleSprite->setPicture(Tools::GetRoleImageName(GetPlayerData().m_AvatarId));
 

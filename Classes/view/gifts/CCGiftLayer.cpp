@@ -76,7 +76,6 @@ CCGiftLayer::CCGiftLayer() {
 }
 
 void CCGiftLayer::Initialization() {
-    Tools::ScaleFonts(*m_pBgSprite);
     ShowCCEditBox();
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
 }

@@ -71,7 +71,6 @@ CCHaveGiftLayer::CCHaveGiftLayer() {
 }
 
 void CCHaveGiftLayer::Initialization() {
-    Tools::ScaleFonts(*m_pBgSprite);
     m_pRaysSprite->runAction(ink::repeatForever(ink::rotateBy(kSecondsPerTurn, 360)));
 }
 

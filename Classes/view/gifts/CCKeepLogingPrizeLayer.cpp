@@ -66,7 +66,6 @@ CCKeepLogingPrizeLayer::CCKeepLogingPrizeLayer() {
 }
 
 void CCKeepLogingPrizeLayer::Initialization() {
-    Tools::ScaleFont(*m_pDayLable);
     Tools::FitButton(*m_pControlButtonGetPrize);
 
     const KeepLogingPrizeStateInfo* state = Game().m_pKeepLogingPrizeStateInfo;

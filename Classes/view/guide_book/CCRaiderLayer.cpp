@@ -81,7 +81,6 @@ const char* CCRaiderLayer::FindRaiderInfoByID(int line) {
 }
 
 void CCRaiderLayer::Initialization() {
-    Tools::ScaleFont(*m_pLabelGongLue);
     m_Tabs.Initialization();
 
     m_ViewSize = {320 * Tools::GetFontScalRate(), 210 * Tools::GetFontScalRate()};

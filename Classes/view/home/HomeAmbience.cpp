@@ -97,7 +97,6 @@ void CCBaseBackLayer::AddSealBoard() {
     m_BuildSprites[SOUL_CAULDRON]->addChild(m_pZhaohunCDSprite);
 
     m_pZhaohunCDLabel = ink::Label::create("", Tools::kUsualFont, 20);
-    Tools::ScaleFont(*m_pZhaohunCDLabel);
     Tools::AddAt(*m_pZhaohunCDSprite, m_pZhaohunCDLabel, {0.51f, 0.506f});
     schedule(&CCBaseBackLayer::CDZhaohunCountdown);
 }

@@ -1,6 +1,5 @@
 #include "Classes/view/library/CCMagicLibraryLayer.h"
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/ContinueGuide.h"
@@ -73,7 +72,6 @@ CCMagicLibraryLayer::CCMagicLibraryLayer()
 }
 
 void CCMagicLibraryLayer::Initialization() {
-    Tools::ScaleFont(*m_pWeiCollectionRate);
     m_Tabs.Initialization();
     m_Upgrade.Initialization(UpgradePanel::PraiseBy::Width);
     m_Table.Initialization(*m_pDownBox, m_Touches, kWeaponCard,

@@ -1,4 +1,3 @@
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/ScreenRegistry.h"
@@ -10,6 +9,7 @@
 #include "Classes/view/library/CCMagicLibraryLayer.h"
 #include "Classes/widgets/BrightCopy.h"
 #include "Classes/widgets/WeaponCard.h"
+#include "engine/label.h"
 #include "engine/menu.h"
 
 namespace ZR {
@@ -67,7 +67,6 @@ CCWeaponIntroLayer::CCWeaponIntroLayer() {
 }
 
 void CCWeaponIntroLayer::Initialization() {
-    Tools::ScaleFonts(*m_pBgSprite);
     AddBrightCopy(*m_pTitleTTF, ink::kYellow);
 
     if (const auto* library = KGlobalObject::Live<CCMagicLibraryLayer>())

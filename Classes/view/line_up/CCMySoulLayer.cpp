@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
@@ -57,11 +56,6 @@ CCMySoulLayer::CCMySoulLayer()
 }
 
 void CCMySoulLayer::Initialization() {
-    for (const Figure& figure : m_Figures) {
-        Tools::ScaleFont(*figure.caption);
-        Tools::ScaleFont(*figure.value);
-    }
-    Tools::ScaleFont(*m_pPageNumber);
     m_Request.Send(SoulRequest::List, SoulCommands::List(kPageSize));
 }
 

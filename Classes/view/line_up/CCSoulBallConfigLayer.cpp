@@ -58,8 +58,6 @@ CCSoulBallConfigLayer::~CCSoulBallConfigLayer() {
 }
 
 void CCSoulBallConfigLayer::Initialization() {
-    for (const auto& label : {m_pPagesLabel, m_pCloseLabel, m_pDescription})
-        Tools::ScaleFont(*label);
     for (const auto& button : m_pTapButtons)
         Tools::FitButton(*button, kTapButtonFont);
     Post(EVENT_UPDATE_SOUL_BALL_CONFIG_LAYER);

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/ScreenRegistry.h"
@@ -11,6 +10,7 @@
 #include "Classes/records/SoulCollection.h"
 #include "Classes/widgets/CollectionTable.h"
 #include "Classes/widgets/CountryStrip.h"
+#include "engine/label.h"
 
 namespace ZR {
 
@@ -46,7 +46,6 @@ class CCSoulIllustrationsLayer : public Screen {
 
   private:
     void Initialization() override {
-        Tools::ScaleFonts(*this);
         m_Countries.Initialization(
             *m_pUpBar, m_Touches, {this, &CCSoulIllustrationsLayer::RequestJuXianZhuangTuJianInfo});
         const auto showSoul = [](int soulDefId) {

@@ -1,4 +1,3 @@
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/GameEventProcessCenter.h"
@@ -36,8 +35,6 @@ class CCSoulInnChargeLayer : public Screen {
     }
 
   private:
-    void Initialization() override { Tools::ScaleFonts(*this); }
-
     void OnMenuItemSoulMaterialCharge() {
         PlayClick();
         if (HasMaterials(m_Prices.money, m_Prices.wood, m_Prices.mineral))

@@ -1,4 +1,3 @@
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/ZBase64.h"
@@ -10,6 +9,7 @@
 #include "Classes/view/messages/AnnounceSprite.h"
 #include "Classes/widgets/BrightCopy.h"
 #include "Classes/widgets/ListView.h"
+#include "engine/label.h"
 #include "engine/menu.h"
 
 namespace ZR {
@@ -57,7 +57,6 @@ CCAnnouncementLayer::CCAnnouncementLayer() {
 }
 
 void CCAnnouncementLayer::Initialization() {
-    Tools::ScaleFont(*m_pTitleLable);
     AddBrightCopy(*m_pTitleLable, ink::kYellow);
     const ink::Size frame = Tools::GetPictureSize(AnnounceSprite::kPicture);
     m_pTableView = ListView::Add(*m_pDownBox, m_Touches,

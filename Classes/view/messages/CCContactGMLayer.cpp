@@ -74,8 +74,6 @@ CCContactGMLayer::CCContactGMLayer() {
 }
 
 void CCContactGMLayer::Initialization() {
-    for (const auto& label : {m_pSubmitLabel, m_pDealingLabel, m_pTipLabel1, m_pTipLabel2})
-        Tools::ScaleFont(*label);
     m_pSubmitLabel->setOutline(ink::kBlack, 1);
     ShowCCEditBox();
     AddAnswerLabel();

@@ -47,7 +47,6 @@ CCStationLettersLayer::CCStationLettersLayer()
 }
 
 void CCStationLettersLayer::Initialization() {
-    Tools::ScaleFont(*m_pTitleTTF);
     AddBrightCopy(*m_pTitleTTF, ink::kYellow);
     const ink::Size box = m_pLeftBar->contentSize();
     const float height = Tools::GetPictureSize(kLetterPicture).height;

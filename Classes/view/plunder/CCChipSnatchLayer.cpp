@@ -1,4 +1,3 @@
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/ZBase64.h"
 #include "Classes/dispatch/BattleStart.h"
@@ -10,6 +9,7 @@
 #include "Classes/kernel/Variables.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/view/plunder/ChipSprite.h"
+#include "engine/label.h"
 #include "engine/menu.h"
 
 namespace ZR {
@@ -59,8 +59,6 @@ CCChipSnatchLayer::CCChipSnatchLayer() {
 }
 
 void CCChipSnatchLayer::Initialization() {
-    for (const auto& label : {m_pLastPageTTF, m_pCurrentHp, m_pChipSpeciesTTF, m_pLifeCostTTF})
-        Tools::ScaleFont(*label);
     m_pLifeCostTTF->setText("每次抢夺消耗" + std::to_string(GetBattleCost(BATTLE_KIND_SNATCH)) +
                             "点体力");
     m_PieceDefId = GetVariable("ChipStoneDefId", m_PieceDefId);

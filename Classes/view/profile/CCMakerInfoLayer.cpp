@@ -1,7 +1,7 @@
 #include "Classes/Common/CCSimpleAudioEngine.h"
-#include "Classes/Common/LabelTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "engine/action.h"
+#include "engine/label.h"
 #include "engine/menu.h"
 
 namespace ZR {
@@ -85,7 +85,6 @@ void CCMakerInfoLayer::Initialization() {
         face.setColor(kDimmed.color);
     }
     TurnTo(*m_pChosen, kBright);
-    Tools::ScaleFont(*m_PresumeLabel);
     m_PresumeLabel->setText(kMakers[0].resume);
 }
 

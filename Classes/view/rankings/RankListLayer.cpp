@@ -37,7 +37,6 @@ RankListLayer::RankListLayer(const Description& description) : m_Description(des
 }
 
 void RankListLayer::Initialization() {
-    Tools::ScaleFont(*m_pMyGrade);
     Tools::FitButton(*m_pMyPageButton);
     ServerRequest(m_Description.pack, LookUp("rankingList"))
         .User()

@@ -91,8 +91,6 @@ CCPayLayer::CCPayLayer() {
 }
 
 void CCPayLayer::Initialization() {
-    Tools::ScaleFont(*m_pLabelVipRight);
-    Tools::ScaleFont(*m_pRechargeDesLabel1);
     ShowOwnGold();
     m_bFromVipLayer = GetVariable("ShowPayLayerFlag", 0) == kFromVipScreen;
 

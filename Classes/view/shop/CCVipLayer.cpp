@@ -90,8 +90,6 @@ CCVipLayer::CCVipLayer() {
 }
 
 void CCVipLayer::Initialization() {
-    Tools::ScaleFont(*m_pCurrentExp);
-    Tools::ScaleFont(*m_pExpToUpTTF);
     drawTableView();
     ServerRequest(PACK_VIP_INFO, LookUp("getVipInfo")).User().WithGuideStep().Send();
 }

@@ -1,8 +1,8 @@
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/widgets/SoulSheet.h"
+#include "engine/label.h"
 
 namespace ZR {
 
@@ -15,7 +15,6 @@ class CCSkillInfoLayer : public Screen {
 
   private:
     void Initialization() override {
-        Tools::ScaleFonts(*this);
         ChangeSkillState(Game().m_SkillInfoId);
         Tools::RunLayerShowUpAction(m_pBgSprite.get());
     }

@@ -52,7 +52,6 @@ CCSoulInfoLayer::CCSoulInfoLayer() {
 }
 
 void CCSoulInfoLayer::Initialization() {
-    Tools::ScaleFonts(*this);
     AddBrightCopy(*m_pTitleLable, ink::kYellow);
     for (const auto& button :
          {m_pControlButtonCancle, m_pControlButtonCharge, m_pControlButtonGiveUp})

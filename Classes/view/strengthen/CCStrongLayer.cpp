@@ -112,7 +112,6 @@ CCStrongLayer::CCStrongLayer()
 }
 
 void CCStrongLayer::Initialization() {
-    PanelHost::Initialization();
     m_Bar.Initialization();
     m_Column.SetVisible(true);
     AddBrightCopy(*m_pTitleTTF, ink::kWhite);

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/Tracking.h"
@@ -25,10 +24,6 @@ void StrongPanel::BindButton(const char* handler, std::function<void()> pressed)
 }
 
 // --- PanelHost ----------------------------------------------------------------------------------
-
-void PanelHost::Initialization() {
-    Tools::ScaleFonts(*this);
-}
 
 void PanelHost::OpenPanel(StrongPanel& panel, int ball) {
     if (m_pPanel) m_pPanel->SetVisible(false);

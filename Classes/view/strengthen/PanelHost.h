@@ -81,7 +81,6 @@ class PanelHost : public Screen {
 
     explicit PanelHost(const Manners& manners) : m_Manners(manners) {}
 
-    void Initialization() override;
     void OpenPanel(StrongPanel& panel, int ball);
     bool IsWaiting() const { return m_Request.IsWaiting(); }
 
