@@ -293,6 +293,8 @@ LONG_ARMS = (
     "staff",
     "rods",
 )
+# A hand holds these by the hilt, all others near their middle.
+HILTED_ARMS = ("sword", "saber", "twins", "rods")
 
 # What the same weapon may be made of in another hand.
 SHAFTS = ("lacquer", "lacquer", "wood", "jade", "ink", "copper")

@@ -4,7 +4,7 @@ A person's head has its middle at 0, 0 and is about 36 wide and 44 high; shoulde
 What the words leave open is drawn by lot, so that two people without words differ too.
 """
 
-from arms import LONG_ARMS
+from arms import HILTED_ARMS, LONG_ARMS
 from brush import GRADES
 from ornaments import box, disc, group, path
 
@@ -416,7 +416,9 @@ class Person:
                 f"M{side * 71} 146 Q{side * 54} 152 {side * 43} 134", line=self.trim, thick=4.5
             )
             hands += disc(side * 60, 150, 7, self.skin, self.line, 1)
-        held = group(weapon, 61, 118, 1.45 if kind in LONG_ARMS else 0.85) if kind else ""
+        by_hilt = kind in HILTED_ARMS
+        height = 78 if by_hilt else 118
+        held = group(weapon, 61, height, 1.45 if kind in LONG_ARMS else 0.85) if kind else ""
         return (
             self.hair_behind()
             + feet
@@ -426,7 +428,8 @@ class Person:
             + hem
             + self.clothes()
             + belt
-            + (sleeves + held if kind == "fan" else held + sleeves)  # a sleeve would hide a fan
+            # A sleeve would hide a fan or a sword's guard.
+            + (sleeves + held if by_hilt or kind == "fan" else held + sleeves)
             + hands
             + self.head()
         )
