@@ -7,6 +7,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/services/DeviceServices.h"
 #include "Classes/services/desktop/CCWebViewLayer.h"
+#include "server/rules/data.h"
 #include "tests/player/player.h"
 
 using namespace ZR;
@@ -80,6 +81,8 @@ TEST_F(DesktopViews, TheNoticeComesFromTheServerAndGoesWithTheServerList) {
     ASSERT_TRUE(player.waitForScreen("CCWebViewLayer"));
     player.wait(0.5);
     EXPECT_TRUE(player.reads("本周活动"));
+    for (const char* hour : {"drinkFirstStartTime", "drinkSecondEndTime"})
+        EXPECT_TRUE(player.reads(server::sample("constants")[hour].asString())) << hour;
     player.savePicture("platform-notice");
     player.tap("CCWebViewLayer", "m_pMenuClose");
     ASSERT_TRUE(player.waitUntilGone("CCWebViewLayer"));
