@@ -27,7 +27,7 @@ HttpTransfer::HttpTransfer(const std::string& url, Limits limits)
     Set(CURLOPT_NOSIGNAL, 1L);
     // Servers name the address of the next request and redirect at will: never to a local file.
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
-    Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_REDIR_PROTOCOLS_STR, url.starts_with("http://") ? "http,https" : "https");
     // A desktop's proxy doesn't lead to the local game server.
     if (url.starts_with("http://127.0.0.1")) Set(CURLOPT_PROXY, "");
     // On a kept connection the library repeats a post by itself when the server has just closed

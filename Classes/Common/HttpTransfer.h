@@ -10,8 +10,8 @@
 namespace ZR {
 
 // HttpTransfer is one exchange with a web server, set up as all of the game's are: only http and
-// https, also behind a redirect, with checked certificates, on a connection of its own. HttpWorker
-// and the resource download add what is theirs.
+// https, also behind a redirect, but from https never to http; with checked certificates, on a
+// connection of its own. HttpWorker and the resource download add what is theirs.
 class HttpTransfer {
   public:
     struct Limits {

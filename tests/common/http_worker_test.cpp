@@ -4,6 +4,7 @@
 #include <chrono>
 #include <optional>
 
+#include "Classes/Common/HttpTransfer.h"
 #include "Classes/Common/HttpWorker.h"
 #include "Classes/Common/MaskSecrets.h"
 
@@ -103,6 +104,28 @@ TEST_F(HttpWorkerTest, EndsAtOnceDuringATransfer) {
     worker.reset();
     EXPECT_LT(std::chrono::steady_clock::now() - start, 500ms);
     EXPECT_TRUE(replies_.empty());
+}
+
+TEST_F(HttpWorkerTest, WhatBeganEncryptedIsNotSentInTheClear) {
+    constexpr const char* withoutCertificate = "AECDH-AES256-SHA:@SECLEVEL=0";
+    httplib::SSLServer https([](SSL_CTX& context) {
+        SSL_CTX_set_max_proto_version(&context, TLS1_2_VERSION);
+        return SSL_CTX_set_cipher_list(&context, withoutCertificate) == 1;
+    });
+    https.set_keep_alive_max_count(1);
+    https.Get("/", [this](const httplib::Request&, httplib::Response& response) {
+        response.set_redirect(url_ + "/echo");
+    });
+    const int port = https.bind_to_any_port("127.0.0.1");
+    const std::jthread thread([&] { https.listen_after_bind(); });
+
+    HttpTransfer transfer("https://127.0.0.1:" + std::to_string(port), {10s, 10s});
+    transfer.Set(CURLOPT_SSL_CIPHER_LIST, withoutCertificate);
+    transfer.Set(CURLOPT_SSL_VERIFYPEER, 0L);
+    transfer.Set(CURLOPT_SSL_VERIFYHOST, 0L);
+    transfer.Set(CURLOPT_FOLLOWLOCATION, 1L);
+    EXPECT_EQ(transfer.Perform({}), CURLE_UNSUPPORTED_PROTOCOL);
+    https.stop();
 }
 
 TEST(MaskSecrets, LeavesNoSecretInTheLog) {
