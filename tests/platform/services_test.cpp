@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
+#include <atomic>
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
@@ -76,6 +77,16 @@ TEST_F(Services, RemindOnceWhenTheWineIsReady) {
         player.waitFor([&] { return Read(shown).ends_with("|琉砂夜曲|$(reboot) \"酒\"|"); }));
     EXPECT_EQ(Read(shown).find("replaced"), std::string::npos);
 
+    std::filesystem::remove(folder / "notify-send");
+    setenv("PATH", folder.c_str(), 1);
+    std::atomic<bool> isToldMissing = false;
+    ink::setLogListener([&](std::string_view line, bool isError) {
+        if (isError && line.find("notify-send") != line.npos) isToldMissing = true;
+    });
+    CCSendLocalNotificationHelper::SendLocalNotification("unseen");
+    EXPECT_TRUE(player.waitFor([&] { return isToldMissing.load(); }));
+
+    ink::setLogListener({});
     ink::setWallClock({});
     setenv("PATH", path.c_str(), 1);
     EXPECT_EQ(NextTimeOfDay("12:00", LocalTime(18, 0, 0)), LocalTime(36, 0, 0));

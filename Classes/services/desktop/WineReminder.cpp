@@ -7,11 +7,13 @@
 #include <chrono>
 #include <cstdint>
 #include <cstdio>
+#include <cstring>
 #include <ctime>
 
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/ConstantInfo.h"
 #include "engine/clock.h"
+#include "engine/log.h"
 
 namespace ZR {
 
@@ -25,7 +27,8 @@ void ShowNotification(const std::string& text) {
                    [](std::string& word) { return word.data(); });
     pid_t process = 0;
     // Nobody waits for it: a desktop that doesn't answer must not hold up the end of the game.
-    posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments, environ);
+    const int error = posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments, environ);
+    if (error != 0) ink::logError("reminder", "%s: %s", arguments[0], std::strerror(error));
 }
 
 }  // namespace
