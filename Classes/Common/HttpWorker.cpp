@@ -148,6 +148,8 @@ HttpWorker::Response HttpWorker::Exchange(const Post& post) {
     }
     const CURLcode result = transfer.Perform(m_Stop.get_token());
     Response response{std::move(incoming.reply), transfer.Status()};
+    response.date =
+        std::max<std::int64_t>(0, curl_getdate(transfer.Header("Date").c_str(), nullptr));
     if (result != CURLE_OK) {
         response.error = curl_easy_strerror(result);
         m_Options.log("curl_easy_perform::fail (" + response.error + ")");

@@ -1,9 +1,7 @@
 #include "Classes/dispatch/ServerReply.h"
 
 #include "Classes/Common/LookUpTools.h"
-#include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
-#include "Classes/records/ConstantInfo.h"
 #include "engine/log.h"
 
 namespace ZR {
@@ -38,9 +36,6 @@ bool ServerReply::Accept(const Failure& failure) const {
         Post(EVENT_SHOW_PAY_MSG);
     } else if (HasCode()) {
         ink::log("code error");
-        // What we took for the server's time is wrong; the next login asks for it again.
-        auto& rules = Game().m_pConstantInfo;
-        if (m_Code == REQUEST_EXPIRED && rules) rules->m_ServerTimeOffset = 0;
         const std::string text = Tools::GetErrorMessageTextByKey(m_Code);
         failure.tellsCode ? Post(EVENT_SHOW_TIP_MSG, text, m_Code) : Post(EVENT_SHOW_TIP_MSG, text);
     }

@@ -16,7 +16,6 @@ class ServerReply {
     enum : int {
         SUCCESS = 1,
         NEED_LOGIN = 2,
-        REQUEST_EXPIRED = 101,
         SHORT_OF_GOLD = 201,
         SHORT_OF_STAMINA = 202,
         LOGGED_IN_ELSEWHERE = 103,

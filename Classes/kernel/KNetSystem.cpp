@@ -12,6 +12,7 @@
 #include "Classes/kernel/Post.h"
 #include "Classes/kernel/ServerConstants.h"
 #include "Classes/records/PlayerData.h"
+#include "engine/json.h"
 #include "engine/log.h"
 
 namespace ZR {
@@ -37,30 +38,23 @@ void AppendEscaped(std::string& form, std::string_view param) {
     }
 }
 
-// What a request takes along of the game's state; the worker's thread may not read that itself.
-struct Sender {
-    std::string url;
-    std::string sessionId;
-    std::int64_t clockOffset = 0;
-};
+constexpr int kRequestExpired = 101;
 
-Sender CurrentSender(const std::string& url) {
-    const KGlobalObject& global = Game();
-    Sender sender;
-    sender.url = url.empty() ? global.m_ServerUrl : url;
-    if (global.m_pPlayerData) sender.sessionId = global.m_pPlayerData->m_SessionId;
-    sender.clockOffset = GetConstants().m_ServerTimeOffset;
-    return sender;
-}
-
-HttpWorker::Post WritePost(const Sender& sender, std::vector<std::string> params) {
-    if (!sender.sessionId.empty()) params.push_back("sessionId=" + sender.sessionId);
-    const auto time = static_cast<std::uint32_t>(GetServerTime(sender.clockOffset));
+HttpWorker::Post WritePost(const std::string& url, std::vector<std::string> params,
+                           std::int64_t clockOffset) {
+    const auto time = static_cast<std::uint32_t>(GetServerTime(clockOffset));
     params.push_back("requestTimestamp=" + std::to_string(time));
-    HttpWorker::Post post{sender.url,
-                          WriteSignedForm(std::move(params), Settings::Get().signingKey)};
+    HttpWorker::Post post{url, WriteSignedForm(std::move(params), Settings::Get().signingKey)};
     ink::log("request::%s%s", post.url.c_str(), MaskSecrets(post.body).c_str());
     return post;
+}
+
+// What we took for the server's time is wrong. While it isn't known, the next login asks for it.
+void CorrectClock(std::int64_t serverTime) {
+    ConstantInfo* rules = Game().m_pConstantInfo;
+    if (!rules) return;
+    rules->m_ServerTimeOffset =
+        serverTime == 0 ? 0 : serverTime - ink::steadyClock() / ink::kSecond;
 }
 
 }  // namespace
@@ -102,12 +96,26 @@ void KNetSystem::SendPacket(DATA_PACK* pack, int reportGuideStep, const std::str
     if (!m_pWorker)
         m_pWorker = std::make_unique<HttpWorker>(
             HttpWorker::Options{.encodings = "gzip,deflate", .reportProgress = true});
-    DATA_PACK answer = *pack;
+    DATA_PACK request = *pack;
+    const PlayerData* player = Game().m_pPlayerData;
+    if (player && !player->m_SessionId.empty()) request.Add("sessionId", player->m_SessionId);
+    Exchange(url.empty() ? Game().m_ServerUrl : url, request);
+}
+
+// What the worker's thread needs of the game's state is copied here, as it may not read that.
+void KNetSystem::Exchange(const std::string& url, const DATA_PACK& request, bool isRepeated) {
     m_pWorker->Send({
-        [sender = CurrentSender(url), params = pack->params] { return WritePost(sender, params); },
-        [this, answer = std::move(answer)](const HttpWorker::Response& response) mutable {
-            answer.params = {response.body};
-            Deliver(answer);
+        [url, params = request.params, clockOffset = GetConstants().m_ServerTimeOffset] {
+            return WritePost(url, params, clockOffset);
+        },
+        [=, this](const HttpWorker::Response& response) {
+            if (ink::Json::parse(response.body).integer("code") == kRequestExpired) {
+                CorrectClock(isRepeated ? 0 : response.date);
+                if (!isRepeated) return Exchange(url, request, true);
+            }
+            DATA_PACK reply = request;
+            reply.params = {response.body};
+            Deliver(reply);
         },
     });
 }

@@ -12,7 +12,8 @@
 namespace ZR {
 
 // KNetSystem signs the requests of the screens, posts them to the game server through a worker
-// thread and gives each reply to the handlers of its pack id. It neither reads nor changes a reply.
+// thread and gives each reply to the handlers of its pack id. A request that the server refuses for
+// its time has done nothing: it goes out once more, with the time that came with the refusal.
 class KNetSystem : public INetSystem {
   public:
     static inline const KRuntimeClass classKNetSystem{"KNetSystem", &classINetSystem,
@@ -28,6 +29,7 @@ class KNetSystem : public INetSystem {
 
   private:
     void AddGuideStep(DATA_PACK& pack) const;
+    void Exchange(const std::string& url, const DATA_PACK& request, bool isRepeated = false);
     void Deliver(const DATA_PACK& reply) const;
 
     std::array<std::vector<std::pair<PackHandler, unsigned>>, kPackCount> m_Handlers;

@@ -2,6 +2,7 @@
 
 #include <httplib.h>
 
+#include <ctime>
 #include <fstream>
 #include <sstream>
 #include <stdexcept>
@@ -55,6 +56,14 @@ GameServer::Web::Web(const Options& options) : game(options) {
             return httplib::Server::HandlerResponse::Unhandled;
         reply.status = 403;
         return httplib::Server::HandlerResponse::Handled;
+    });
+    // The game sets its clock by this one.
+    http.set_post_routing_handler([this](const httplib::Request&, httplib::Response& reply) {
+        const std::time_t now = game.clock().now();
+        std::tm day{};
+        char text[30] = "";
+        std::strftime(text, sizeof text, "%a, %d %b %Y %T GMT", gmtime_r(&now, &day));
+        reply.set_header("Date", text);
     });
     post(R"((?:/s(\d{1,2}))?/Server/server/index\.php)",
          [this](const httplib::Request& request, const std::string& body) {

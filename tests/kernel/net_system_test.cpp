@@ -14,6 +14,7 @@
 #include "engine/json.h"
 #include "engine/log.h"
 #include "server/game_server.h"
+#include "tests/server/visitor.h"
 
 using namespace ZR;
 using namespace std::chrono_literals;
@@ -124,6 +125,38 @@ TEST_F(NetSystemTest, SendsSessionClockAndEachGuideStepOnce) {
     ink::setLogListener({});
     EXPECT_NE(log.find("request::" + server_.url() + "act=checkVersion&"), std::string::npos);
     EXPECT_EQ(log.find("5e55"), std::string::npos);
+}
+
+TEST_F(NetSystemTest, AnExpiredRequestGoesOutOnceMoreWithTheServersTime) {
+    Visitor visitor(server_);
+    visitor.login();
+    global().m_pPlayerData.Make().m_SessionId = visitor.sessionId;
+    // What was true at the login, until somebody set the clock.
+    global().m_pConstantInfo.Make().m_ServerTimeOffset =
+        std::time(nullptr) - 3600 - ink::steadyClock() / ink::kSecond;
+    ink::setWallClock([] { return 1.0; });
+    global().m_GuideMode = true;
+    global().m_GuideStep = 5;
+    const auto code = [this](std::size_t reply) {
+        return ink::Json::parse(replies_[reply].Reply()).integer("code");
+    };
+
+    send(PACK_USER_INFO, "getUserInfo");
+    send(PACK_USER_INFO, "getUserInfo", 1);
+    wait(2);
+    EXPECT_EQ(code(0), 1);
+    EXPECT_EQ(code(1), 1);
+    EXPECT_EQ(server_.last("getUserInfo").text("guideStep"), "5");
+    send(PACK_USER_INFO, "getUserInfo");
+    wait(3);
+    EXPECT_EQ(server_.count("getUserInfo"), 5) << "the third request knows the time";
+
+    server_.trouble("getUserInfo", server::Trouble::code(101));
+    send(PACK_USER_INFO, "getUserInfo");
+    wait(4);
+    EXPECT_EQ(code(3), 101);
+    EXPECT_EQ(server_.count("getUserInfo"), 7);
+    ink::setWallClock({});
 }
 
 TEST(SignedForm, SignsPlainValuesInTheOrderOfTheirKeys) {

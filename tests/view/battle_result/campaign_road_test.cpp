@@ -5,6 +5,7 @@
 #include "Classes/dispatch/BattleStart.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
+#include "Classes/records/ConstantInfo.h"
 #include "Classes/widgets/MessageWindow.h"
 #include "server/rules/achievements.h"
 #include "server/rules/player.h"
@@ -213,6 +214,16 @@ TEST(CampaignRoad, AFailedBattleCostsWhatTheServerTook) {
     Post(EVENT_SHOW_DUPLICATE_LAYER, 1);
     player.wait(0.5);
     EXPECT_EQ(me.m_Hp, player.server.player().stamina.points);
+}
+
+TEST(CampaignRoad, AShotOutlivesAClockThatIsSetMeanwhile) {
+    Player player(Player::as("old"));
+    player.enterCity();
+    march(player, 1);
+    player.wait(2);
+    game().m_pConstantInfo->m_ServerTimeOffset -= 3600;
+    EXPECT_EQ(fight(player), kWin);
+    EXPECT_TRUE(player.posted(EVENT_SHOW_TIP_MSG).empty());
 }
 
 TEST(CampaignRoad, TheServerPaysATutorialFight) {

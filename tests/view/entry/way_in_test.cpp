@@ -214,7 +214,7 @@ TEST_F(WayIn, TheStartScreenOffersAWayOnWhateverTheServerSays) {
     player.wait(3.6);
     ASSERT_TRUE(player.waitFor([&] { return player.reads(kBadNetwork); }));
     player.savePicture("entry-6-no-network");
-    trouble(R"({"code":101})");
+    trouble(R"({"code":3})");
     player.tapText("重新加载");
     ASSERT_TRUE(
         player.waitFor([&] { return player.screen(kWindow) && !player.reads(kBadNetwork); }));
