@@ -1,6 +1,8 @@
 #include "engine/plist.h"
 
-#include <array>
+#include <libxml/parser.h>
+
+#include <memory>
 #include <utility>
 
 #include "engine/files.h"
@@ -9,107 +11,61 @@
 
 namespace ink {
 
-namespace {
+// Turns the elements of the file into values.
+struct Plist::Reader {
+    static std::string_view nameOf(const xmlNode& element) {
+        return reinterpret_cast<const char*>(element.name);
+    }
 
-constexpr int kDeepest = 64;
-
-std::string unescaped(std::string_view text) {
-    constexpr std::array<std::pair<std::string_view, char>, 5> kEntities = {
-        {{"&amp;", '&'}, {"&lt;", '<'}, {"&gt;", '>'}, {"&quot;", '"'}, {"&apos;", '\''}}};
-    std::string plain;
-    while (!text.empty()) {
-        std::size_t length = 1;
-        char letter = text.front();
-        for (const auto& [entity, meaning] : kEntities) {
-            if (text.starts_with(entity)) {
-                length = entity.size();
-                letter = meaning;
-            }
+    static std::string textOf(const xmlNode& element) {
+        std::string text;
+        for (const xmlNode* child = element.children; child; child = child->next) {
+            if (child->type == XML_TEXT_NODE || child->type == XML_CDATA_SECTION_NODE)
+                text += reinterpret_cast<const char*>(child->content);
+            if (child->type == XML_ENTITY_REF_NODE)  // that nobody has declared
+                text += "&" + std::string(nameOf(*child)) + ";";
         }
-        plain += letter;
-        text.remove_prefix(length);
-    }
-    return plain;
-}
-
-}  // namespace
-
-// Walks through the text from tag to tag. Attributes, comments and declarations say nothing here.
-class Plist::Reader {
-  public:
-    explicit Reader(std::string_view xml) : rest_(xml) {}
-
-    std::optional<Plist> document() {
-        if (!next() || (tag_ == "plist" && !next())) return std::nullopt;
-        return value(0);
+        return text;
     }
 
-  private:
-    // Goes to the next tag and keeps the text before it; false, and no tag, at the end of the file.
-    bool next() {
-        text_.clear();
-        tag_ = {};
-        while (true) {
-            const std::size_t open = rest_.find('<');
-            if (open == rest_.npos) return false;
-            text_ += unescaped(rest_.substr(0, open));
-            rest_.remove_prefix(open);
-            const std::string_view end = rest_.starts_with("<!--") ? "-->" : ">";
-            const std::size_t close = rest_.find(end);
-            if (close == rest_.npos) return false;
-            const std::string_view tag = rest_.substr(1, close - 1);
-            rest_.remove_prefix(close + end.size());
-            if (!tag.starts_with('!') && !tag.starts_with('?')) {
-                single_ = tag.ends_with('/');
-                tag_ = tag.substr(0, tag.find_first_of(" \t\r\n/", 1));
-                return true;
-            }
-        }
-    }
-
-    // The value whose opening tag was just read.
-    std::optional<Plist> value(int depth) {
+    static std::optional<Plist> read(const xmlNode* element) {
+        if (!element) return std::nullopt;
         Plist result;
-        const std::string_view kind = tag_;
-        if (kind.starts_with('/') || depth > kDeepest) return std::nullopt;
-        if (kind == "true" || kind == "false") result.text_ = kind;
-        if (single_) return result;
-        while (next() && !tag_.starts_with('/')) {
-            if (!child(result, kind, depth)) return std::nullopt;
-        }
-        if (tag_.empty() || tag_.substr(1) != kind) return std::nullopt;
-        if (kind != "dict" && kind != "array" && result.text_.empty()) {
-            result.text_ = std::move(text_);
+        const std::string_view kind = nameOf(*element);
+        if (kind == "true" || kind == "false") {
+            result.text_ = kind;
+        } else if (kind != "dict" && kind != "array") {
+            result.text_ = textOf(*element);
+        } else {
+            for (xmlNode* child = xmlFirstElementChild(const_cast<xmlNode*>(element)); child;
+                 child = xmlNextElementSibling(child)) {
+                std::string key;
+                if (kind == "dict") {
+                    if (nameOf(*child) != "key") return std::nullopt;
+                    key = textOf(*child);
+                    child = xmlNextElementSibling(child);
+                }
+                std::optional<Plist> value = read(child);
+                if (!value) return std::nullopt;
+                if (kind == "dict")
+                    result.members_.insert_or_assign(std::move(key), std::move(*value));
+                else
+                    result.items_.push_back(std::move(*value));
+            }
         }
         return result;
     }
-
-    bool child(Plist& parent, std::string_view kind, int depth) {
-        std::string key;
-        if (kind == "dict") {
-            if (tag_ != "key" || (!single_ && (!next() || tag_ != "/key"))) return false;
-            key = std::move(text_);
-            if (!next()) return false;
-        } else if (kind != "array") {
-            return false;
-        }
-        std::optional<Plist> element = value(depth + 1);
-        if (element && kind == "dict") {
-            parent.members_.insert_or_assign(std::move(key), std::move(*element));
-        } else if (element) {
-            parent.items_.push_back(std::move(*element));
-        }
-        return element.has_value();
-    }
-
-    std::string_view rest_;
-    std::string_view tag_;  // its name, with the "/" of a closing one
-    bool single_ = false;   // opens and closes at once
-    std::string text_;
 };
 
+// Nothing is fetched for a file, whatever it refers to.
 std::optional<Plist> Plist::parse(std::string_view xml) {
-    return Reader(xml).document();
+    const std::unique_ptr<xmlDoc, decltype(&xmlFreeDoc)> file(
+        xmlReadMemory(xml.data(), static_cast<int>(xml.size()), nullptr, nullptr,
+                      XML_PARSE_NONET | XML_PARSE_NOERROR | XML_PARSE_NOWARNING),
+        &xmlFreeDoc);
+    xmlNode* root = xmlDocGetRootElement(file.get());
+    const bool isWrapped = root && Reader::nameOf(*root) == "plist";
+    return Reader::read(isWrapped ? xmlFirstElementChild(root) : root);
 }
 
 std::optional<Plist> Plist::load(std::string_view file) {

@@ -12,7 +12,7 @@ TEST(Plist, ReadsEveryKindOfValue) {
     <key>frames</key>
     <dict><key>a&amp;b.png</key><string>{{1,2},{3,4}}</string><key>none</key><dict/></dict>
     <key>list</key><array><integer>7</integer><real>-1.5</real><true/><false/><string/></array>
-    <key>name</key><string>琉砂<!-- x --> &lt;&amp;lt;&unknown;</string>
+    <key>name</key><string>琉砂<!-- x --> &lt;&amp;lt;&unknown;&#22812;&#x66f2;</string>
 </dict>
 </plist>)");
     ASSERT_TRUE(list);
@@ -25,7 +25,7 @@ TEST(Plist, ReadsEveryKindOfValue) {
     EXPECT_TRUE(values[2].flag());
     EXPECT_FALSE(values[3].flag());
     EXPECT_EQ(values[4].number(3), 3);
-    EXPECT_EQ((*list)["name"].text(), "琉砂 <&lt;&unknown;");
+    EXPECT_EQ((*list)["name"].text(), "琉砂 <&lt;&unknown;夜曲");
     EXPECT_TRUE((*list)["missing"]["deeper"][9].empty());
 }
 

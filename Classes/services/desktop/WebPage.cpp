@@ -1,7 +1,10 @@
 #include "Classes/services/desktop/WebPage.h"
 
-#include <algorithm>
+#include <libxml/HTMLparser.h>
+
 #include <map>
+#include <memory>
+#include <set>
 
 #include "Classes/Common/StringUtil.h"
 
@@ -9,44 +12,49 @@ namespace ZR {
 
 namespace {
 
-std::string PlainText(std::string text) {
-    for (const auto& [code, sign] :
-         {std::pair{"\n", ""}, {"&lt;", "<"}, {"&gt;", ">"}, {"&nbsp;", " "}, {"&amp;", "&"}})
-        text = StringUtil::ReplaceAll(text, code, sign);
-    StringUtil::Trim(text);
-    return text;
+const char* Text(const xmlChar* text) {
+    return reinterpret_cast<const char*>(text);
 }
+
+// Puts the texts of the nodes into lines; each block begins one of its own.
+struct PageReader {
+    void Read(const xmlNode* node) {
+        static const std::map<std::string_view, PageLine::Kind> blocks = {
+            {"h1", PageLine::Title}, {"h2", PageLine::Heading}, {"li", PageLine::Item},
+            {"p", PageLine::Text},   {"div", PageLine::Text},   {"br", PageLine::Text}};
+        static const std::set<std::string_view> unseen = {"head", "script", "style"};
+        for (; node; node = node->next) {
+            if (node->type == XML_TEXT_NODE) line.text += Text(node->content);
+            if (node->type != XML_ELEMENT_NODE || unseen.contains(Text(node->name))) continue;
+            const auto block = blocks.find(Text(node->name));
+            if (block != blocks.end()) Finish(block->second);
+            Read(node->children);
+            if (block != blocks.end()) Finish(PageLine::Text);
+        }
+    }
+
+    void Finish(PageLine::Kind next) {
+        line.text = StringUtil::ReplaceAll(line.text, "\n", "");
+        StringUtil::Trim(line.text);
+        if (!line.text.empty()) lines.push_back(line);
+        line = {next};
+    }
+
+    std::vector<PageLine> lines = {};
+    PageLine line = {};
+};
 
 }  // namespace
 
 std::vector<PageLine> ReadPage(const std::string& html) {
-    static const std::map<std::string, PageLine::Kind, std::less<>> blocks = {
-        {"h1", PageLine::Title}, {"h2", PageLine::Heading}, {"li", PageLine::Item},
-        {"p", PageLine::Text},   {"div", PageLine::Text},   {"br", PageLine::Text}};
-    std::vector<PageLine> lines;
-    PageLine line;
-    const auto finish = [&](PageLine::Kind next) {
-        line.text = PlainText(line.text);
-        if (!line.text.empty()) lines.push_back(line);
-        line = {next, ""};
-    };
-    // The head is about the page, not part of it.
-    const std::size_t body = html.find("<body");
-    std::size_t at = body == std::string::npos ? 0 : body;
-    while (at < html.size()) {
-        const std::size_t open = std::min(html.find('<', at), html.size());
-        line.text += html.substr(at, open - at);
-        const std::size_t close = std::min(html.find('>', open), html.size());
-        const std::string tag = html.substr(open, close - open);
-        const bool isEnd = tag.starts_with("</");
-        const std::size_t name = isEnd ? 2 : 1;
-        const auto block = blocks.find(
-            tag.substr(std::min(name, tag.size()), tag.find_first_of(" /", name) - name));
-        if (block != blocks.end()) finish(isEnd ? PageLine::Text : block->second);
-        at = close + 1;
-    }
-    finish(PageLine::Text);
-    return lines;
+    const std::unique_ptr<xmlDoc, decltype(&xmlFreeDoc)> page(
+        htmlReadMemory(html.data(), static_cast<int>(html.size()), nullptr, "UTF-8",
+                       HTML_PARSE_NONET | HTML_PARSE_NOERROR | HTML_PARSE_NOWARNING),
+        &xmlFreeDoc);
+    PageReader reader;
+    reader.Read(xmlDocGetRootElement(page.get()));
+    reader.Finish(PageLine::Text);
+    return reader.lines;
 }
 
 }  // namespace ZR
