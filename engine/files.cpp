@@ -1,6 +1,5 @@
 #include "engine/files.h"
 
-#include <SDL.h>
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/stat.h>
@@ -11,7 +10,6 @@
 #include <cstring>
 #include <fstream>
 #include <iterator>
-#include <memory>
 #include <utility>
 
 #include "engine/log.h"
@@ -22,11 +20,13 @@ namespace ink {
 
 namespace {
 
-// The folder that the desktop sets aside for a program's data.
+// The folder that the desktop sets aside for a program's data. An empty variable counts as none.
 fs::path userFolder(const std::string& program) {
-    const std::unique_ptr<char, void (*)(void*)> path(SDL_GetPrefPath(nullptr, program.c_str()),
-                                                      SDL_free);
-    return path ? fs::path(path.get()) : fs::temp_directory_path() / program;
+    const char* data = std::getenv("XDG_DATA_HOME");
+    if (data && *data) return fs::path(data) / program;
+    const char* home = std::getenv("HOME");
+    if (home && *home) return fs::path(home) / ".local/share" / program;
+    return fs::temp_directory_path() / program;
 }
 
 bool writeAll(int file, std::string_view content) {
@@ -96,7 +96,7 @@ std::optional<std::string> Files::read(std::string_view name) const {
 std::string Files::writablePath() const {
     const fs::path path = writable_.empty() ? userFolder(program_) : writable_;
     std::error_code error;
-    fs::create_directories(path, error);
+    if (fs::create_directories(path, error)) fs::permissions(path, fs::perms::owner_all, error);
     if (error) {
         logError("files", "can't make the folder %s: %s", path.c_str(), error.message().c_str());
     }

@@ -4,9 +4,9 @@
 #include <sys/file.h>
 #include <unistd.h>
 
-#include <fstream>
 #include <stdexcept>
 
+#include "engine/files.h"
 #include "engine/log.h"
 #include "server/rules/data.h"
 #include "server/rules/refusal.h"
@@ -56,16 +56,6 @@ Json::Value read(const fs::path& file) {
                  putAside(file).c_str());
         return Json::objectValue;
     }
-}
-
-// Writes beside the file first: a kill or a full disk leaves the old one as it was.
-void write(const fs::path& file, const Json::Value& state) {
-    const fs::path fresh = file.string() + ".new";
-    std::ofstream stream(fresh);
-    stream << writeJson(state, " ") << '\n';
-    stream.close();
-    if (!stream) throw std::runtime_error(fresh.string() + " can't be written");
-    fs::rename(fresh, file);
 }
 
 }  // namespace
@@ -120,12 +110,8 @@ void SavedGame::clear() {
 }
 
 void SavedGame::replace(Json::Value state) {
-    try {
-        if (!file_.empty()) write(file_, state);
-    } catch (const std::exception& fault) {
-        ink::log("the players' state can't be kept: %s", fault.what());
+    if (!file_.empty() && !ink::writeFileSafely(file_, writeJson(state, " ") + '\n'))
         throw Refusal{OutOfService};
-    }
     state_ = std::move(state);
 }
 

@@ -1,7 +1,9 @@
 #include "engine/files.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
+#include <csignal>
 #include <set>
 #include <thread>
 
@@ -53,6 +55,23 @@ TEST_F(FilesTest, TheNextWriteClearsAwayWhatAKillHasLeft) {
     for (const fs::path& left : seen)
         temp.put(left, "half");
     EXPECT_TRUE(writeFileSafely(folder / "a/b", "new"));
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder / "a"), {}), 1);
+}
+
+TEST_F(FilesTest, WhatTheDiskRefusesHalfwayIsToldAndLeavesTheOldFile) {
+    temp.put("a/b", "old");
+    std::string error;
+    setLogListener([&](std::string_view line, bool bad) { error = bad ? line : error; });
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit all{};
+    getrlimit(RLIMIT_FSIZE, &all);
+    const rlimit few{1 << 20, all.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &few);
+    EXPECT_FALSE(writeFileSafely(folder / "a/b", std::string(2 << 20, 'x')));
+    setrlimit(RLIMIT_FSIZE, &all);
+    std::signal(SIGXFSZ, SIG_DFL);
+    EXPECT_TRUE(error.starts_with("files: can't write ")) << error;
+    EXPECT_EQ(Files::instance().read((folder / "a/b").string()), "old");
     EXPECT_EQ(std::distance(fs::directory_iterator(folder / "a"), {}), 1);
 }
 

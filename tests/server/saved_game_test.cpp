@@ -160,9 +160,10 @@ TEST_F(SavedGameTest, WhatCannotBeWrittenIsRefused) {
     GameServer server(options);
     Visitor visitor(server);
     visitor.login();
-    fs::create_directory(folder.path() / "game.json.new");
+    const fs::path unfinished = options.stateFile.string() + ink::kUnfinishedEnding;
+    fs::create_directory(unfinished);
     EXPECT_EQ(visitor.code("addHp"), OutOfService);
-    fs::remove(folder.path() / "game.json.new");
+    fs::remove(unfinished);
     EXPECT_EQ(visitor.data("addHp").integer("gold"), 180);
 }
 
