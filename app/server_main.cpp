@@ -6,9 +6,12 @@
 #include <cstdlib>
 #include <exception>
 #include <filesystem>
+#include <optional>
+#include <random>
 #include <string>
 #include <vector>
 
+#include "engine/files.h"
 #include "server/game_server.h"
 
 namespace fs = std::filesystem;
@@ -17,10 +20,11 @@ namespace {
 
 constexpr const char* usage = R"(liusha-server [options]
   --port N         listen there instead of on 8620
-  --state FILE     keep the players there instead of in the user's data folder
-  --new            throw away what was kept and begin anew
   --player KIND    what an unknown user becomes: novice (has nothing and meets the guide; the
-                   default), new (is past the guide but has no role yet) or old (has a grown city)
+                   default), new (is past the guide but has no role yet) or old (has a grown city);
+                   each kind has players of its own, who go on where they were
+  --new            begin anew; the players until now are put aside
+  --state FILE     keep the players there instead of in the user's data folder
   --servers N      length of the server list, 1 to 30
   --files FOLDER   serve these resources instead of the build's sample
   --trouble ACT=T  spoil the replies to a command, or to all (*): T is an error code, empty,
@@ -31,15 +35,16 @@ constexpr const char* usage = R"(liusha-server [options]
 constexpr int highestPort = 65535;
 constexpr int mostServers = 30;
 
-// Beside the game's own settings.
-fs::path userFolder() {
-    if (const char* data = std::getenv("XDG_DATA_HOME")) return fs::path(data) / "liusha";
-    const char* home = std::getenv("HOME");
-    return fs::path(home ? home : "/tmp") / ".local/share/liusha";
+// In the user's data folder, beside the game's own settings.
+fs::path usualStateFile(const std::string& kind) {
+    ink::Files::instance().setProgramName("liusha");
+    return ink::Files::instance().writablePath() +
+           (kind == "novice" ? "server.json" : "server-" + kind + ".json");
 }
 
 struct CommandLine {
     server::Options options;
+    std::optional<fs::path> stateFile;
     std::vector<std::pair<std::string, server::Trouble>> troubles;
 };
 
@@ -62,7 +67,7 @@ bool read(int argc, char** argv, CommandLine& line) {
         if (name == "--port") {
             if (!readNumber(value, 0, highestPort, line.options.port)) return false;
         } else if (name == "--state") {
-            line.options.stateFile = value;
+            line.stateFile = value;
         } else if (name == "--player" && (value == "novice" || value == "new" || value == "old")) {
             line.options.newPlayers = value;
         } else if (name == "--files") {
@@ -91,13 +96,16 @@ int main(int argc, char** argv) {
     CommandLine line;
     line.options.port = ZR::kLocalServerPort;
     line.options.newPlayers = "novice";
-    line.options.stateFile = userFolder() / "server.json";
     line.options.files = server::updateSampleFolder();
+    // The game notes under a player's id what it has told him: another city needs other ids.
+    line.options.firstUserId += int(std::random_device()() % 800'000);
     if (const char* key = std::getenv("LIUSHA_SIGNING_KEY")) line.options.signingKey = key;
     if (!read(argc, argv, line)) {
         std::fputs(usage, stdout);
         return 2;
     }
+    line.options.stateFile =
+        line.stateFile ? *line.stateFile : usualStateFile(line.options.newPlayers);
 
     // Before any thread starts, so that only the wait below gets them.
     sigset_t endings;

@@ -22,7 +22,8 @@ std::filesystem::path updateSampleFolder();
 struct Options {
     int port = 0;                     // 0 takes a free one
     std::filesystem::path stateFile;  // where the players are kept; empty keeps them in memory
-    bool beginAnew = false;           // throws them away, once the server is sure to run
+    bool beginAnew = false;           // puts them aside, once the server is sure to run
+    int firstUserId = 10001;          // a file's players are numbered from here
     std::string newPlayers = "new";   // what an unknown user becomes: a kind of data/players.json
     std::function<void(PlayerState&)> prepare;  // changes the first values of each
     int servers = 3;                            // length of the server list, up to 30

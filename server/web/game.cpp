@@ -2,7 +2,6 @@
 
 #include <exception>
 #include <random>
-#include <stdexcept>
 
 #include "engine/log.h"
 #include "server/rules/guide.h"
@@ -21,11 +20,7 @@ Game::Game(Options options)
 
 void Game::open(std::string host) {
     host_ = std::move(host);
-    try {
-        if (options_.beginAnew) saved_.clear();
-    } catch (const Refusal&) {
-        throw std::runtime_error(options_.stateFile.string() + " can't be written");
-    }
+    if (options_.beginAnew) saved_.beginAnew();
 }
 
 std::string Game::address(int serverId) const {
@@ -104,9 +99,8 @@ void Game::findPlayer(Call& call) {
 }
 
 PlayerState Game::newPlayer() const {
-    constexpr int firstUserId = 10001;
     PlayerState player = firstState(options_.newPlayers);
-    player.userId = firstUserId + saved_.playerCount();
+    player.userId = options_.firstUserId + saved_.playerCount();
     if (options_.prepare) options_.prepare(player);
     return player;
 }

@@ -35,10 +35,10 @@ void checkShape(const Json::Value& state) {
 }
 
 // Never over one that was put aside before.
-fs::path putAside(const fs::path& file) {
-    fs::path aside = file.string() + ".broken";
+fs::path putAside(const fs::path& file, const char* ending) {
+    fs::path aside = file.string() + ending;
     for (int number = 2; fs::exists(aside); ++number)
-        aside = file.string() + ".broken" + std::to_string(number);
+        aside = file.string() + ending + std::to_string(number);
     fs::rename(file, aside);
     return aside;
 }
@@ -53,7 +53,7 @@ Json::Value read(const fs::path& file) {
         return state;
     } catch (const std::exception& fault) {
         ink::log("the saved game can't be used (%s); it is kept as %s", fault.what(),
-                 putAside(file).c_str());
+                 putAside(file, ".broken").c_str());
         return Json::objectValue;
     }
 }
@@ -105,8 +105,11 @@ void SavedGame::keep(const Change& change) {
     if (state != state_) replace(std::move(state));
 }
 
-void SavedGame::clear() {
-    replace(Json::objectValue);
+void SavedGame::beginAnew() {
+    if (playerCount() == 0) return;
+    ink::log("the players until now are kept; go on with them by --state %s",
+             putAside(file_, ".kept").c_str());
+    state_ = Json::objectValue;
 }
 
 void SavedGame::replace(Json::Value state) {

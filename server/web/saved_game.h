@@ -39,9 +39,10 @@ class SavedGame {
     int playerCount() const;
     SharedState shared(int serverId) const;
 
-    // Both refuse when the file can't be written, and all stays as it was.
+    // Refuses when the file can't be written, and all stays as it was.
     void keep(const Change& change);
-    void clear();
+    // Puts the file aside, before anybody has played. Throws std::runtime_error when it can't.
+    void beginAnew();
 
   private:
     // Keeps other servers off the file for as long as this one lives.

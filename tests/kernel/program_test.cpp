@@ -1,16 +1,26 @@
-// The game as a program of its own, started where it can't have a window.
+// The game as a program of its own, started where it can't have a window; and its local server.
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <string>
 
+#include "tests/temp_folder.h"
+
+namespace {
+
+std::string pathOf(const char* program) {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / program;
+}
+
+}  // namespace
+
 TEST(Program, SaysWhyItCantStart) {
-    const std::string game =
-        std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "liusha";
+    const std::string game = pathOf("liusha");
     struct Case {
         const char* driver;
         const char* options;
@@ -34,5 +44,21 @@ TEST(Program, SaysWhyItCantStart) {
         const int status = pclose(program);
         EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 1) << status;
         EXPECT_THAT(output, testing::HasSubstr(one.reason));
+    }
+}
+
+// Whoever looks into a grown city must not lose his own.
+TEST(Program, TheServerKeepsEachKindOfPlayerInAFileOfItsOwn) {
+    const TempFolder home;
+    for (const auto& [options, file] : {std::pair{"", ".local/share/liusha/server.json"},
+                                        {"--player old", ".local/share/liusha/server-old.json"},
+                                        {"--player new --state mine.json", "mine.json"}}) {
+        // The server ends with the shell, which waits for its address.
+        const std::string command = "cd '" + home.path().string() +
+                                    "'; HOME=$PWD XDG_DATA_HOME= bash -c \"read -r _ < <(" +
+                                    "exec setpriv --pdeathsig TERM '" + pathOf("liusha-server") +
+                                    "' --port 0 " + options + ")\"";
+        EXPECT_EQ(std::system(command.c_str()), 0);
+        EXPECT_TRUE(std::filesystem::exists(home.path() / (file + std::string(".lock")))) << file;
     }
 }

@@ -139,7 +139,7 @@ TEST_F(SavedGameTest, NeedsNoFolderInItsName) {
     fs::current_path(before);
 }
 
-TEST_F(SavedGameTest, IsThrownAwayOnlyByAServerThatRuns) {
+TEST_F(SavedGameTest, IsPutAsideOnlyByAServerThatRuns) {
     play();
     Options anew = options;
     anew.beginAnew = true;
@@ -154,6 +154,12 @@ TEST_F(SavedGameTest, IsThrownAwayOnlyByAServerThatRuns) {
 
     options.beginAnew = true;
     EXPECT_EQ(savedGold(), 200);
+    EXPECT_EQ(savedGold(), 200);
+    options.beginAnew = false;
+    for (const auto& [kept, gold] : {std::pair{"game.json.kept", 180}, {"game.json.kept2", 200}}) {
+        options.stateFile = folder.path() / kept;
+        EXPECT_EQ(savedGold(), gold) << kept;
+    }
 }
 
 TEST_F(SavedGameTest, WhatCannotBeWrittenIsRefused) {
