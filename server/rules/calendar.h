@@ -40,6 +40,7 @@ struct Cooldown {
 
     void start(Time now, int length) { *this = {now + length, length}; }
     void end() { *this = {}; }
+    bool operator==(const Cooldown&) const = default;
 };
 
 }  // namespace server

@@ -30,7 +30,8 @@ int loginPrizeDays() {
 
 int showLoginPrize(PlayerState& player, Time now) {
     const auto& [day, date] = player.lastLoginPrize;
-    const int next = date == dayBefore(now) ? day % loginPrizeDays() + 1 : 1;
+    // A later date is one of a clock that was ahead: the row goes on.
+    const int next = date >= dayBefore(now) ? day % loginPrizeDays() + 1 : 1;
     player.shownLoginPrize = {date == dateOf(now) ? 0 : next, dateOf(now)};
     return player.shownLoginPrize.day;
 }

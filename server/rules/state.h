@@ -33,6 +33,7 @@ struct Resources {
 struct Stamina {
     int points = 0;
     Time since = 0;  // when the next point began to grow; 0 while none does
+    bool operator==(const Stamina&) const = default;
 };
 
 // --- The city -----------------------------------------------------------------------------------
@@ -53,6 +54,7 @@ struct Building {
     Cooldown collectRest;
     Time collected = 0;
     std::optional<int> shownCollectGold;  // the price that its screen has been told
+    bool operator==(const Building&) const = default;
 };
 
 // --- Souls --------------------------------------------------------------------------------------
@@ -66,12 +68,14 @@ struct Soul {
     int exp = 0;  // within its level
     Position position = Position::Storehouse;
     int ball = 0;  // 1 to 5 at Position::Ball, else 0
+    bool operator==(const Soul&) const = default;
 };
 
 // A ball is open when it has a dragon bone.
 struct Bone {
     int ball = 0;
     int level = 1;
+    bool operator==(const Bone&) const = default;
 };
 
 struct Cauldron {
@@ -79,6 +83,7 @@ struct Cauldron {
     int points = 0;
     Cooldown rest;
     int waitingSoul = 0;  // the kind that was drawn and is not decided yet
+    bool operator==(const Cauldron&) const = default;
 };
 
 // A soul that stays at the inn for a while, to be recruited.
@@ -86,6 +91,7 @@ struct Guest {
     int id = 0;
     int kind = 0;
     Cooldown stay;
+    bool operator==(const Guest&) const = default;
 };
 
 // --- Statues ------------------------------------------------------------------------------------
@@ -113,6 +119,7 @@ struct Statue {
     Cell cell = {};  // none in the store
 
     bool onGround() const { return cell.exists(); }
+    bool operator==(const Statue&) const = default;
 };
 
 // The kind of weed on each cell, by the cell's number; 0 is clear.
@@ -131,11 +138,13 @@ struct Campaign {
     // What the last fight paid.
     Resources lastCounted;
     Resources lastBonus;
+    bool operator==(const Campaign&) const = default;
 };
 
 struct Gauntlet {
     int stageComplete = 0;
     bool defeated = false;
+    bool operator==(const Gauntlet&) const = default;
 };
 
 enum class Difficulty { Easy = 1, Normal = 2, Hard = 3 };
@@ -149,6 +158,7 @@ struct ArenaFight {
     int rival = 0;  // the user id
     int points = 0;
     Time time = 0;
+    bool operator==(const ArenaFight&) const = default;
 };
 
 struct Arena {
@@ -159,6 +169,7 @@ struct Arena {
     std::vector<ArenaFight> log;                    // oldest first
     int lastLogId = 0;
     Time attackedUntil = 0;  // the rivals' attacks up to this moment are in the log
+    bool operator==(const Arena&) const = default;
 };
 
 // --- Messages -----------------------------------------------------------------------------------
@@ -167,6 +178,7 @@ struct Arena {
 struct Feedback {
     std::string question;
     Time asked = 0;
+    bool operator==(const Feedback&) const = default;
 };
 
 // --- Activities and gifts -----------------------------------------------------------------------
@@ -174,11 +186,13 @@ struct Feedback {
 struct Worship {
     int days = 0;  // on which all visits were made
     Cooldown rest;
+    bool operator==(const Worship&) const = default;
 };
 
 struct LoginPrize {
     int day = 0;  // of the cycle
     std::string date;
+    bool operator==(const LoginPrize&) const = default;
 };
 
 // --- The player ---------------------------------------------------------------------------------
@@ -203,6 +217,7 @@ struct Today {
     int arenaWins = 0;
     std::set<int> arenaPrizes;  // the claimed ones, from 1
     bool lookedIntoInn = false;
+    bool operator==(const Today&) const = default;
 };
 
 // One player on one game server. Rivals and other opponents have the same shape.
@@ -257,6 +272,7 @@ struct PlayerState {
     Campaign campaign;
     Gauntlet gauntlet;
     Arena arena;
+    bool operator==(const PlayerState&) const = default;
 };
 
 // --- All players --------------------------------------------------------------------------------
@@ -266,11 +282,13 @@ struct ChatLine {
     int sender = 0;  // the user id
     std::string name;
     std::string text;
+    bool operator==(const ChatLine&) const = default;
 };
 
 // What the players of one game server share.
 struct SharedState {
     std::vector<ChatLine> chat;  // oldest first
+    bool operator==(const SharedState&) const = default;
 };
 
 }  // namespace server

@@ -47,7 +47,7 @@ std::string Game::answer(int serverId, const Request& request) {
 
 bool Game::edit(const Account& account, const std::function<void(PlayerState&)>& change) {
     std::lock_guard guard(lock_);
-    std::optional<PlayerState> player = saved_.player(account);
+    std::optional<PlayerState> player = saved_.player(account, clock_.now());
     if (!player) return false;
     catchUp(*player, clock_.now());
     change(*player);
@@ -93,7 +93,7 @@ void Game::findPlayer(Call& call) {
     if (sessionOf_[account] != session) throw Refusal{LoggedInElsewhere};
     if (!clock_.accepts(call.request_.number("requestTimestamp"))) throw Refusal{BadTime};
 
-    call.change_ = {account, saved_.player(account)};
+    call.change_ = {account, saved_.player(account, call.now())};
     if (call.has("userId") && call.text("userId") != std::to_string(call.player().userId))
         throw Refusal{BadRequest};
 }

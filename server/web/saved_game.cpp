@@ -28,10 +28,10 @@ void checkShape(const Json::Value& state) {
         if (!part->isObject() && !part->isNull()) throw std::runtime_error("it has another shape");
     }
     for (const Json::Value& player : state["players"]) {
-        if (!player.isNull()) loadPlayer(player);
+        if (!player.isNull()) loadPlayer(player, 0);
     }
     for (const Json::Value& shared : state["shared"])
-        loadShared(shared);
+        loadShared(shared, 0);
 }
 
 // Never over one that was put aside before.
@@ -82,18 +82,18 @@ SavedGame::SavedGame(fs::path file)
       lock_(file_),
       state_(read(file_)) {}
 
-std::optional<PlayerState> SavedGame::player(const Account& account) const {
+std::optional<PlayerState> SavedGame::player(const Account& account, Time now) const {
     const Json::Value& saved = state_["players"][keyOf(account)];
     if (saved.isNull()) return std::nullopt;
-    return loadPlayer(saved);
+    return loadPlayer(saved, now);
 }
 
 int SavedGame::playerCount() const {
     return int(state_["players"].size());
 }
 
-SharedState SavedGame::shared(int serverId) const {
-    return loadShared(state_["shared"][std::to_string(serverId)]);
+SharedState SavedGame::shared(int serverId, Time now) const {
+    return loadShared(state_["shared"][std::to_string(serverId)], now);
 }
 
 void SavedGame::keep(const Change& change) {

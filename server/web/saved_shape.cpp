@@ -18,8 +18,8 @@ namespace server {
 // These stand outside an unnamed namespace, where Fields wouldn't find them.
 
 static void shape(Fields field, Cooldown& cooldown) {
-    field("ends", cooldown.ends);
     field("seconds", cooldown.seconds);
+    field.ahead(cooldown.seconds)("ends", cooldown.ends);
 }
 
 static void shape(Fields field, Resources& resources) {
@@ -279,7 +279,7 @@ void loadFirstValues(PlayerState& player, const std::string& kind) {
     const Json::Value& first = sample("players")[kind];
     if (!first) throw std::runtime_error("there is no kind of player \"" + kind + "\"");
     if (first.isMember("like")) loadFirstValues(player, first["like"].asString());
-    shape(Fields::loadingFrom(first), player);
+    shape(Fields::loadingFrom(first, 0), player);
 }
 
 template <class State>
@@ -294,13 +294,13 @@ Json::Value save(State& state) {
 PlayerState firstState(const std::string& kind) {
     Json::Value saved;
     saved["kind"] = kind;
-    return loadPlayer(saved);
+    return loadPlayer(saved, 0);
 }
 
-PlayerState loadPlayer(const Json::Value& saved) {
+PlayerState loadPlayer(const Json::Value& saved, Time now) {
     PlayerState player;
     loadFirstValues(player, saved["kind"].asString());
-    shape(Fields::loadingFrom(saved), player);
+    shape(Fields::loadingFrom(saved, now), player);
     bound(player);
     complete(player);
     return player;
@@ -310,9 +310,9 @@ Json::Value savePlayer(PlayerState player) {
     return save(player);
 }
 
-SharedState loadShared(const Json::Value& saved) {
+SharedState loadShared(const Json::Value& saved, Time now) {
     SharedState shared;
-    shape(Fields::loadingFrom(saved), shared);
+    shape(Fields::loadingFrom(saved, now), shared);
     return shared;
 }
 

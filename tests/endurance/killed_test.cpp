@@ -51,7 +51,7 @@ class Killed : public testing::Test {
     // that moment, whatever game and server might do while they end in good order.
     Json::Value playUntilKilled(const Deal& deal, Moment moment) {
         fs::remove_all(folder_);
-        Player player(keptIn("first.json"));
+        Player player(keptIn("first.json", 0));
         player.enterCity();
         deal.approach(player);
         player.wait(1);
@@ -67,11 +67,12 @@ class Killed : public testing::Test {
         return server::savePlayer(player.server.player());
     }
 
-    Player::Options keptIn(const char* file) const {
+    // A minute later no stamina has grown yet.
+    Player::Options keptIn(const char* file, int minute) const {
         Player::Options options = Player::as("old");
         options.server.stateFile = folder_ / file;
         options.server.seed = 1;
-        options.server.clock = [] { return localTime(1, 9); };  // no stamina grows meanwhile
+        options.server.clock = [=] { return localTime(1, 9, minute); };
         return options;
     }
 
@@ -89,10 +90,11 @@ TEST_F(Killed, NothingIsLostAndNothingGivenTwice) {
             SCOPED_TRACE(deal.act + (" at moment " + std::to_string(int(moment))));
             const Json::Value left = playUntilKilled(deal, moment);
 
-            Player player(keptIn("left.json"));
+            Player player(keptIn("left.json", 1));
             const PlayerData& me = player.enterCity();
             const server::PlayerState state = player.server.player();
             after[moment] = server::savePlayer(state);
+            after[moment]["loginTime"] = left["loginTime"];
             EXPECT_EQ(after[moment], left);
             EXPECT_EQ(
                 std::tie(me.m_Money, me.m_Gold, me.m_Hp, me.m_Exp),
@@ -105,8 +107,8 @@ TEST_F(Killed, NothingIsLostAndNothingGivenTwice) {
 
 TEST_F(Killed, ASoulThatWasPaidForAndNeverSeenIsOfferedInTheCity) {
     const server::PlayerState left =
-        server::loadPlayer(playUntilKilled(kSummon, Moment::ReplyOnItsWay));
-    Player player(keptIn("left.json"));
+        server::loadPlayer(playUntilKilled(kSummon, Moment::ReplyOnItsWay), localTime(1, 9));
+    Player player(keptIn("left.json", 1));
     player.enterCity();
     Post(EVENT_SHOW_BASE_SCENCE);  // this time with its pop-ups
     ASSERT_TRUE(player.waitForScreen("CCSoulPromptLayer"));

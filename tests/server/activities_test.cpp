@@ -119,10 +119,11 @@ TEST(AchievementRules, EachIsPaidOnceAndOldHandsHaveHadTheirs) {
     EXPECT_EQ(player.purse.money, money + 8000);
 }
 
+// The twelfth comes after the fourteenth, by a clock that was ahead.
 TEST(GiftRules, LoginPrizesBeginAnewAfterTheSeventhAndAfterAMissedDay) {
     PlayerState player = firstState("new");
-    const std::pair<int, int> datesAndDays[] = {{1, 1}, {2, 2}, {3, 3}, {4, 4}, {5, 5},
-                                                {6, 6}, {7, 7}, {8, 1}, {9, 2}, {11, 1}};
+    const std::pair<int, int> datesAndDays[] = {{1, 1}, {2, 2}, {3, 3}, {4, 4},  {5, 5},  {6, 6},
+                                                {7, 7}, {8, 1}, {9, 2}, {11, 1}, {14, 1}, {12, 2}};
     for (const auto& [date, day] : datesAndDays) {
         const Time now = date % 2 ? localTime(date, 23, 59) : localTime(date, 0);
         EXPECT_EQ(showLoginPrize(player, now), day) << date;

@@ -3,15 +3,20 @@
 #include <climits>
 #include <filesystem>
 
+#include "server/rules/activities.h"
 #include "server/rules/army.h"
+#include "server/rules/buildings.h"
 #include "server/rules/campaign.h"
+#include "server/rules/cauldron.h"
 #include "server/rules/fight.h"
 #include "server/rules/gauntlet.h"
+#include "server/rules/messages.h"
 #include "server/rules/player.h"
 #include "server/rules/souls.h"
 #include "server/rules/vip.h"
 #include "server/web/command.h"
 #include "server/web/saved_shape.h"
+#include "tests/server/local_time.h"
 #include "tests/server/visitor.h"
 #include "tests/temp_folder.h"
 
@@ -105,7 +110,7 @@ TEST_F(SavedGameTest, AbsurdFiguresAreBounded) {
             bone.level = absurd;
         for (Statue& statue : player.statues)
             statue.level = absurd;
-        player = loadPlayer(savePlayer(player));
+        player = loadPlayer(savePlayer(player), 0);
 
         EXPECT_EQ(openRegions(player).size(), absurd > 0 ? 13u : 1u);
         EXPECT_EQ(player.innRooms, absurd > 0 ? 60 : 0);
@@ -160,6 +165,27 @@ TEST_F(SavedGameTest, IsPutAsideOnlyByAServerThatRuns) {
         options.stateFile = folder.path() / kept;
         EXPECT_EQ(savedGold(), gold) << kept;
     }
+}
+
+// Once the machine's clock is put right, all is as if it had always been so.
+TEST_F(SavedGameTest, AClockThatWasAheadLengthensNoWait) {
+    const auto playAt = [](Time time) {
+        PlayerState player = firstState("old");
+        Dice dice(1);
+        catchUp(player, time);
+        collect(player, BuildingKind::SupplyCamp, time);
+        upgrade(player, BuildingKind::LumberMill, Payment::Gold, time);
+        summon(player, 1, time, dice);
+        lookIntoInn(player, time, dice);
+        worship(player, time);
+        askGameMaster(player, "?", time);
+        player.arena.attackedUntil = time;
+        return player;
+    };
+    const Time now = localTime(1, 9);
+    EXPECT_TRUE(loadPlayer(savePlayer(playAt(now + 8 * secondsPerHour)), now) == playAt(now));
+    // One that is right shortens none.
+    EXPECT_TRUE(loadPlayer(savePlayer(playAt(now)), now + 1) == playAt(now));
 }
 
 TEST_F(SavedGameTest, WhatCannotBeWrittenIsRefused) {
