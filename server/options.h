@@ -2,6 +2,7 @@
 
 // What a program or a test tells a GameServer, and where the project's files lie.
 
+#include <cstdint>
 #include <filesystem>
 #include <functional>
 #include <optional>
@@ -31,6 +32,8 @@ struct Options {
     std::string signingKey = ZR::kLocalSigningKey;
     std::optional<unsigned> seed;  // fixes the dice
     Clock::Source clock;           // empty for the real time
+    // Sees whom a command leaves, and when, before he is saved.
+    std::function<void(const PlayerState&, std::int64_t)> watch;
 };
 
 }  // namespace server

@@ -106,7 +106,10 @@ PlayerState Game::newPlayer() const {
 }
 
 void Game::keep(Call& call) {
-    if (call.change_.player) catchUp(call.player(), call.now());
+    if (call.change_.player) {
+        catchUp(call.player(), call.now());
+        if (options_.watch) options_.watch(call.player(), call.now());
+    }
     saved_.keep(call.change_);
     if (call.newSession_.empty()) return;
     lastLogin_ = accountOf_[call.newSession_] = call.change_.account;

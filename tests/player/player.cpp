@@ -28,6 +28,7 @@
 #include "engine/touch.h"
 #include "engine/window.h"
 #include "server/rules/shop.h"
+#include "server/web/saved_shape.h"
 #include "tests/player/request_watch.h"
 #include "tests/resources.h"
 #include "tests/server/local_time.h"
@@ -52,6 +53,12 @@ void playAgainst(const server::GameServer& server) {
     Settings::Use(settings);
 }
 
+// A member that isn't saved would be lost to the next command.
+void expectAllIsSaved(const server::PlayerState& player, server::Time now) {
+    EXPECT_TRUE(server::loadPlayer(server::savePlayer(player), now) == player)
+        << "a member is missing in saved_shape.cpp";
+}
+
 // One time for the server and both of the client's clocks: what the test says, or a morning far
 // from the next day, and from there on the game's.
 server::Options inGameTime(server::Options options) {
@@ -59,6 +66,7 @@ server::Options inGameTime(server::Options options) {
     if (!options.clock) options.clock = [] { return localTime(1, 6); };
     const auto now = [begin = options.clock] { return begin() * ink::kSecond + played; };
     options.clock = [now] { return now() / ink::kSecond; };
+    options.watch = expectAllIsSaved;
     ink::setWallClock([now] { return double(now()) / ink::kSecond; });
     ink::setSteadyClock([now] { return now() - 1'000'000 * ink::kSecond; });
     return options;

@@ -51,6 +51,7 @@ TEST_F(ArenaRules, AnOldHandWinsMostEasyFightsAndLosesMostHardOnes) {
         EXPECT_LE(player.today.arenaWins, most) << int(difficulty);
     }
     EXPECT_EQ(player.arena.log.size(), 30u);
+    EXPECT_EQ(player.arena.log.front().id, player.arena.lastLogId - 29);
 }
 
 TEST_F(ArenaRules, AListHoldsUntilTheNextFightAndIsFullEvenForTheWeakest) {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "server/rules/data.h"
 #include "server/rules/vip.h"
 #include "server/rules/weapons.h"
 #include "server/web/saved_shape.h"
@@ -66,6 +67,8 @@ TEST(ShopRules, APackGivesWeaponsOfItsGradesOrPaysForOwnedOnes) {
                 ++byGrade[card.grade];
                 EXPECT_EQ(card.isNew, seen.emplace(card.weapon, card.grade).second);
                 EXPECT_EQ(card.isNew, card.instead.wood == 0);
+                const Resources pay = readResources(sample("shop")["ownedWeapon"][card.grade - 1]);
+                EXPECT_EQ(card.instead, card.isNew ? Resources() : pay) << card.grade;
                 paid += card.instead.wood;
             }
         }

@@ -194,9 +194,10 @@ TEST_F(FormationTest, ARefusedDropIsTakenBack) {
 }
 
 TEST_F(FormationTest, ATakeOffOntoAFullPageAddsAPage) {
-    player.server.edit([](server::PlayerState& saved) { saved.statues.resize(8 + 25); });
+    player.server.edit([](server::PlayerState& saved) { saved.statues.resize(8 + 24); });
     open();
-    EXPECT_TRUE(player.reads("1/1"));
+    choose(cell(1), "m_pControlButtonUnder");
+    EXPECT_TRUE(player.reads("1/1")) << "it has room for 25";
     choose(cell(0), "m_pControlButtonUnder");
     EXPECT_FALSE(shows("m_pFunctionSpriteBg"));
     EXPECT_TRUE(player.reads("1/2"));
