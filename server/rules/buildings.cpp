@@ -36,10 +36,15 @@ int grown(BuildingKind kind, const char* action, const char* what, int level) {
     return std::max(1, int(std::lround(numbers(kind)[action][what].asDouble() * level * level)));
 }
 
-void earnYield(PlayerState& player, BuildingKind kind) {
+Resources yield(const PlayerState& player, BuildingKind kind) {
     Resources gain;
     gain[yieldOf(kind).value()] = yieldAt(kind, player.building(kind).level);
-    earn(player, gain);
+    return gain;
+}
+
+void payForYield(PlayerState& player, BuildingKind kind) {
+    requireRoomFor(player, yield(player, kind));
+    pay(player, {.gold = goldToCollectNow(player, kind)});
 }
 
 }  // namespace
@@ -89,7 +94,7 @@ int yieldAt(BuildingKind kind, int level) {
 void collect(PlayerState& player, BuildingKind kind, Time now) {
     Building& building = player.building(kind);
     if (building.collectRest.runs(now)) throw Refusal{NothingToCollect};
-    earnYield(player, kind);
+    earn(player, yield(player, kind));
     building.collectRest.start(now, numbers(kind)["collect"]["seconds"].asInt() * building.level);
     building.collected = now;
 }
@@ -106,15 +111,15 @@ int goldToCollectNow(const PlayerState& player, BuildingKind kind) {
 
 void endCollectRest(PlayerState& player, BuildingKind kind, Time now) {
     Cooldown& rest = player.building(kind).collectRest;
-    if (rest.runs(now)) pay(player, {.gold = goldToCollectNow(player, kind)});
+    if (rest.runs(now)) payForYield(player, kind);
     rest.end();
 }
 
 void forceMoney(PlayerState& player, Time now) {
     // Else collecting costs nothing.
     if (!player.building(BuildingKind::SupplyCamp).collectRest.runs(now)) throw Refusal{BadRequest};
-    pay(player, {.gold = goldToCollectNow(player, BuildingKind::SupplyCamp)});
-    earnYield(player, BuildingKind::SupplyCamp);
+    payForYield(player, BuildingKind::SupplyCamp);
+    earn(player, yield(player, BuildingKind::SupplyCamp));
     ++player.today.moneyForced;
 }
 

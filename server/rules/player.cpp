@@ -91,6 +91,14 @@ void earn(PlayerState& player, const Resources& gain) {
         add(player.purse.*currency.stock, gain.*currency.stock);
 }
 
+void requireRoomFor(const PlayerState& player, const Resources& gain) {
+    for (const Currency& currency : currencies) {
+        const int amount = gain.*currency.stock;
+        if (amount > 0 && player.purse.*currency.stock > largestStock - amount)
+            throw Refusal{AlreadyFull};
+    }
+}
+
 int staminaLimit(const PlayerState& player) {
     return entryOrLast(sample("stamina")["limitByVipLevel"], player.vipLevel).asInt();
 }
@@ -127,6 +135,7 @@ StaminaOffer staminaOffer(const PlayerState& player) {
 }
 
 void buyStamina(PlayerState& player) {
+    if (player.stamina.points >= staminaLimit(player)) throw Refusal{AlreadyFull};
     const StaminaOffer offer = staminaOffer(player);
     useDaily(player.today.staminaBought, offer.allowed);
     pay(player, {.gold = offer.gold});

@@ -22,6 +22,8 @@ enum class Payment { Materials, Gold };
 bool canPay(const PlayerState& player, const Resources& price);
 void pay(PlayerState& player, const Resources& price);
 void earn(PlayerState& player, const Resources& gain);
+// For what is paid for: nobody pays for what he can't hold.
+void requireRoomFor(const PlayerState& player, const Resources& gain);
 
 int staminaLimit(const PlayerState& player);
 int secondsToNextStamina(const PlayerState& player, Time now);  // a whole wait when full

@@ -29,6 +29,7 @@ enum Code {
     NotOwned = 211,
     NotOpen = 212,
     AlreadyReceived = 213,
+    AlreadyFull = 214,
     StageLocked = 301,
     EmptyLineUp = 302,
     BallLocked = 303,

@@ -70,8 +70,10 @@ std::vector<Resources> exchangeOffers() {
 void exchangeGold(PlayerState& player, int offer) {
     const std::vector<Resources> offers = exchangeOffers();
     if (offer < 1 || offer > std::ssize(offers)) throw Refusal{BadRequest};
+    const Resources copper{.money = offers[offer - 1].money};
+    requireRoomFor(player, copper);
     pay(player, {.gold = offers[offer - 1].gold});
-    earn(player, {.money = offers[offer - 1].money});
+    earn(player, copper);
 }
 
 }  // namespace server

@@ -107,6 +107,13 @@ TEST(Buildings, GoldCollectsAtThePriceThatTheScreenShows) {
     EXPECT_EQ(forced.integer("userGold"), gold - campPrice);
     EXPECT_EQ(forced.integer("forceReceiveTimes"), 1);
     EXPECT_GT(visitor.data(camp.look).integer("cdEndTimeOfReceiving"), 0);
+
+    // Nobody pays for what he can't hold.
+    server.edit([](PlayerState& player) { player.purse.money = player.purse.wood = 999'999'999; });
+    gold = server.player().purse.gold;
+    EXPECT_EQ(visitor.code("forcedGetMoneyForZiZhongYing"), 214);
+    EXPECT_EQ(visitor.code("clearCoolingGetWoodForBaiMuFang"), 214);
+    EXPECT_EQ(server.player().purse.gold, gold);
 }
 
 TEST(Buildings, RefuseWhatCannotBePaidAndStayAsTheyWere) {

@@ -27,6 +27,7 @@ TEST(GameServer, KeepsThePlayersOverARestart) {
     Options options;
     const TempFolder folder;
     options.stateFile = folder.path() / "state.json";
+    options.prepare = [](PlayerState& player) { player.stamina.points = 50; };
     {
         GameServer server(options);
         Visitor visitor(server);
@@ -91,10 +92,14 @@ TEST(GameServer, StaminaGrowsAndCanBeBoughtSoOftenADay) {
     EXPECT_EQ(visitor.data("getUserInfo").integer("hp"), 120);
 
     int bought = 0;
-    while (visitor.code("addHp") == 1 && bought < 20)
+    const auto buy = [&] {
+        server.edit([](PlayerState& player) { player.stamina.points = 0; });
+        return visitor.code("addHp");
+    };
+    while (buy() == 1 && bought < 20)
         ++bought;
     EXPECT_GT(bought, 0);
-    EXPECT_EQ(visitor.code("addHp"), 210);
+    EXPECT_EQ(buy(), 210);
     EXPECT_EQ(visitor.data("getHpPrice").integer("addHpTimes"), bought);
     EXPECT_EQ(visitor.data("getHpPrice").integer("vipAddHpTimes"), bought);
     server.skip(24h);
@@ -107,11 +112,11 @@ TEST(GameServer, MakesTroubleOnDemand) {
     visitor.login();
     Trouble once = Trouble::code(201);
     once.times = 1;
-    server.trouble("addHp", once);
-    EXPECT_EQ(visitor.code("addHp"), 201);
-    EXPECT_EQ(visitor.code("addHp"), 1);
-    server.trouble("addHp", {.refusal = 201, .times = 0});
-    EXPECT_EQ(visitor.code("addHp"), 1);
+    server.trouble("getHpPrice", once);
+    EXPECT_EQ(visitor.code("getHpPrice"), 201);
+    EXPECT_EQ(visitor.code("getHpPrice"), 1);
+    server.trouble("getHpPrice", {.refusal = 201, .times = 0});
+    EXPECT_EQ(visitor.code("getHpPrice"), 1);
 
     server.trouble("*", *Trouble::read("empty"));
     EXPECT_FALSE(visitor.ask("getUserInfo"));

@@ -27,7 +27,10 @@ namespace {
 
 class SavedGameTest : public testing::Test {
   protected:
-    SavedGameTest() { options.stateFile = folder.path() / "game.json"; }
+    SavedGameTest() {
+        options.stateFile = folder.path() / "game.json";
+        options.prepare = [](PlayerState& player) { player.stamina.points = 50; };
+    }
 
     // Buys stamina once for 20 of the first 200 gold.
     void play() const {

@@ -90,5 +90,8 @@ TEST(ShopRules, RefusesWhatIsNotOnOfferOrTooDear) {
     EXPECT_EQ(visitor.code("runMoneyExchange", {"moneyExchangeDefId=4"}), TooLittleGold);
     EXPECT_EQ(visitor.code("runMoneyExchange", {"moneyExchangeDefId=5"}), BadRequest);
     EXPECT_EQ(visitor.code("runMoneyExchange", {"moneyExchangeDefId=0"}), BadRequest);
+    EXPECT_EQ(visitor.code("addHp"), AlreadyFull);
+    server.edit([](PlayerState& player) { player.purse.money = 999'999'999; });
+    EXPECT_EQ(visitor.code("runMoneyExchange", {"moneyExchangeDefId=1"}), AlreadyFull);
     EXPECT_EQ(server.player().purse.gold, 200);
 }
