@@ -12,7 +12,8 @@
 namespace ink {
 
 // Turns the elements of the file into values.
-struct Plist::Reader {
+class Plist::Reader {
+  public:
     static std::string_view nameOf(const xmlNode& element) {
         return reinterpret_cast<const char*>(element.name);
     }

@@ -104,7 +104,8 @@ TEST_F(DesktopViews, TheNoticeComesFromTheServerAndGoesWithTheServerList) {
 TEST(WebPage, ReadsAsPlainLines) {
     EXPECT_EQ(ReadPage("<html><head><title>x</title></head><body class=a><h1>A &amp; B</h1>\n"
                        "<script>if (1<2) x='<p>';</script><style>p {}</style>"
-                       "<p>one <b>two</b><br/>three</p><ul>\n<li>四&#22235;</li></ul>&lt;end"),
+                       "<p>one&nbsp;<b>two</b><br/>three</p><p>&nbsp;</p><ul>\n<li>四&#22235;</"
+                       "li></ul>&lt;end"),
               (std::vector<PageLine>{{PageLine::Title, "A & B"},
                                      {PageLine::Text, "one two"},
                                      {PageLine::Text, "three"},

@@ -34,7 +34,8 @@ struct PageReader {
     }
 
     void Finish(PageLine::Kind next) {
-        line.text = StringUtil::ReplaceAll(line.text, "\n", "");
+        for (const auto& [sign, plain] : {std::pair{"\n", ""}, {"\u00a0", " "}})
+            line.text = StringUtil::ReplaceAll(line.text, sign, plain);
         StringUtil::Trim(line.text);
         if (!line.text.empty()) lines.push_back(line);
         line = {next};
