@@ -207,7 +207,7 @@ enum EventId : unsigned {
     EVENT_TALKING_DATA_EVENT = 198,     // [text: event id], [text: label]
     EVENT_TALKING_DATA_REWARD = 199,    // [double: amount], [text: reason]
     EVENT_TALKING_DATA_PURCHASE = 200,  // [text: item, count and price joined by "_"]
-    kEventCount  // stays the last one
+    kEventCount                         // stays the last one
 };
 
 }  // namespace ZR

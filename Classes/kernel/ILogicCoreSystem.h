@@ -8,8 +8,8 @@ namespace ZR {
 
 class IObject;
 
-// The data and commands of the object system's objects. Like that system it runs, but nothing uses it
-// at present.
+// The data and commands of the object system's objects. Like that system it runs, but nothing uses
+// it at present.
 
 // What the logic core knows of an object: the ids under which it can be found.
 struct LogicData {

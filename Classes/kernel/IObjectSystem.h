@@ -6,8 +6,8 @@
 
 namespace ZR {
 
-// Objects of the game world. The system starts with the others, but no screen keeps any object in it
-// at present.
+// Objects of the game world. The system starts with the others, but no screen keeps any object in
+// it at present.
 
 // IObject is something of the game world that can be found by id and takes commands.
 class IObject : public KClass {
