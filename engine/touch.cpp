@@ -8,6 +8,7 @@ namespace ink {
 namespace {
 
 constexpr Ticks kDoubleClick = 2 * kSecond / 5;
+constexpr Ticks kRowOfClicks = kSecond;
 constexpr float kDoubleClickSlack = 20;
 
 }  // namespace
@@ -78,11 +79,11 @@ void TouchDispatcher::reset() {
     claimers_.clear();
     steps_.clear();
     touch_ = nullptr;
-    doubleClickLeft_ = 0;
+    ignoredUntil_ = 0;
 }
 
 void TouchDispatcher::deliver(Ticks elapsed) {
-    doubleClickLeft_ -= std::min(elapsed, doubleClickLeft_);
+    sinceEnd_ += elapsed;
     const auto lifted = std::ranges::find_if(steps_, [](const Step& step) {
         return step.phase == Phase::Ended || step.phase == Phase::Cancelled;
     });
@@ -96,12 +97,14 @@ void TouchDispatcher::deliver(Ticks elapsed) {
         } else if (touch_) {
             if (step.phase != Phase::Cancelled) touch_->moveTo(step.at);
             pass(step.phase);
+        } else if (step.phase == Phase::Ended) {  // of a click that was ignored
+            ignoredUntil_ = std::min(sinceEnd_ + kDoubleClick, kRowOfClicks);
         }
     }
 }
 
 bool TouchDispatcher::ignores(Point at) const {
-    return ignoresDoubleClick_ && doubleClickLeft_ > 0 &&
+    return ignoresDoubleClick_ && sinceEnd_ < ignoredUntil_ &&
            (at - lastEnd_).length() < kDoubleClickSlack;
 }
 
@@ -126,7 +129,8 @@ void TouchDispatcher::pass(Phase phase) {
     if (phase != Phase::Moved) {
         claimers_.clear();
         touch_ = nullptr;
-        doubleClickLeft_ = kDoubleClick;
+        sinceEnd_ = 0;
+        ignoredUntil_ = kDoubleClick;
         lastEnd_ = touch->location();
     }
     for (const auto& registration : told) {

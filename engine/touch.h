@@ -66,7 +66,8 @@ class TouchDispatcher {
     bool isTouched() const { return bool(touch_); }
 
     // The present touch, or the last one, has changed what there is to touch, or can't be meant
-    // twice. People double-click out of habit: a second click at its place is dropped.
+    // twice. People double-click out of habit, and click on when nothing seems to happen: further
+    // clicks at its place are dropped, each within 0.4 s of the one before and all within a second.
     void ignoreDoubleClick() { ignoresDoubleClick_ = true; }
     bool ignores(Point at) const;  // a press that came now
 
@@ -91,7 +92,8 @@ class TouchDispatcher {
     std::vector<Step> steps_;                                   // since the last frame
     Ref<Touch> touch_;
     bool ignoresDoubleClick_ = false;  // until the next touch
-    Ticks doubleClickLeft_ = 0;        // while a touch still makes a double-click of the last one
+    Ticks sinceEnd_ = 0;               // of the last touch
+    Ticks ignoredUntil_ = 0;           // on the same clock, further clicks may be ignored
     Point lastEnd_;
 };
 

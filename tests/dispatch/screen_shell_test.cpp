@@ -75,7 +75,7 @@ TEST(ScreenShell, ADoubleClickReachesOnlyTheScreenInFront) {
     player.wait(0.1);
     player.click(middle);
     EXPECT_EQ(Dialog::s_Taps, 1);
-    player.wait(0.3);
+    player.wait(0.4);
     player.click(middle);
     EXPECT_EQ(Dialog::s_Taps, 2);
 }

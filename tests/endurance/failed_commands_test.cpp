@@ -1,6 +1,6 @@
 // Every command that changes the player, fights aside, is refused once, and once its reply is lost.
-// Whatever the screens have shown in advance, in the end the player sees what the server has. And a
-// double-click gives it once.
+// Whatever the screens have shown in advance, in the end the player sees what the server has. And
+// an impatient hand gives it once.
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -485,8 +485,8 @@ TEST_P(FailedCommand, WhenItsReplyIsLostLeadsToAFreshCity) {
     expectTruth(player);
 }
 
-TEST_P(FailedCommand, WhenDoubleClickedIsGivenOnce) {
-    player.doubleClick();
+TEST_P(FailedCommand, WhenClickedImpatientlyIsGivenOnce) {
+    player.clickImpatiently();
     give();
     player.wait(15);  // the fruit machine pays when it has stopped
     expectTruth(player);

@@ -129,6 +129,24 @@ TEST_F(TouchTest, DropsTheRestOfADoubleClickOnlyWhenToldTo) {
     EXPECT_EQ(heard, "a+a-a+a-a+a-a+a-a+a-");
 }
 
+TEST_F(TouchTest, DropsTheClicksOfAnImpatientHandForASecond) {
+    add("a", 0, true);
+    for (const double gap : {0.15, 0.23, 0.35}) {
+        heard.clear();
+        tap();
+        TouchDispatcher::instance().ignoreDoubleClick();
+        for (double passed = gap; passed < 1; passed += gap) {
+            step(gap - 0.02);
+            tap();
+        }
+        EXPECT_EQ(heard, "a+a-") << gap;
+        step(gap - 0.02);
+        tap();
+        tap();
+        EXPECT_EQ(heard, "a+a-a+a-a+a-") << gap;
+    }
+}
+
 TEST_F(TouchTest, EnablingTakesEffectAtOnce) {
     auto first = add("a", 0, true);
     add("b", 0, true);

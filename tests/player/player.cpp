@@ -40,7 +40,7 @@ namespace {
 
 constexpr double kFrameTime = 0.02;
 constexpr int kPatientFrames = 9000;
-constexpr double kDoubleClickGap = 0.1;
+constexpr double kImpatientGap = 0.1;
 
 std::atomic<ink::Ticks> played = 0;  // by this player
 
@@ -295,9 +295,10 @@ void Player::tap(const ink::Node& node) {
 void Player::tap(ink::Point inWindow) {
     look(inWindow);
     click(inWindow);
-    if (!doubleClicks_) return;
-    wait(kDoubleClickGap);
-    click(inWindow);
+    for (int more = isImpatient_ ? 3 : 0; more > 0; --more) {
+        wait(kImpatientGap);
+        click(inWindow);
+    }
 }
 
 void Player::look(ink::Point inWindow) {

@@ -92,8 +92,8 @@ class Player {
     void tapText(std::string_view text);  // into the middle of the label that shows it
     void tap(const ink::Node& node);
     void tap(ink::Point inWindow);
-    // From now on each tap is a double-click, as many people make it out of habit.
-    void doubleClick() { doubleClicks_ = true; }
+    // From now on each tap is a row of four clicks.
+    void clickImpatiently() { isImpatient_ = true; }
     // Taps and drags look first: what the last one has changed is seen before the next begins
     // there. This is a click of a hand that doesn't.
     void click(ink::Point inWindow);
@@ -109,7 +109,7 @@ class Player {
     TempFolder folder_;
     std::vector<ZR::EVENT> events_;
     bool holdsReplies_ = false;
-    bool doubleClicks_ = false;
+    bool isImpatient_ = false;
     bool skipsPopUps_ = false;
     std::unique_ptr<RequestWatch> watch_;
 };

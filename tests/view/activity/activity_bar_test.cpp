@@ -150,7 +150,7 @@ TEST(ActivityBar, ASpentActivityLosesItsMark) {
 TEST(ActivityBar, ADoubleClickOpensItAndNoIcon) {
     City city;
     city.wait(1.7);
-    city.doubleClick();
+    city.clickImpatiently();
     city.tapHandle();
     city.wait(0.5);
     EXPECT_TRUE(city.isOpen());

@@ -70,7 +70,7 @@ TEST(HomePopups, PrizeDailyGiftAndLevelGiftsComeInTurn) {
         ASSERT_TRUE(player.waitForScreen(kBoard));
         player.wait(2);
         player.keepPicture("login-prizes");
-        player.doubleClick();  // he sees them all the same
+        player.clickImpatiently();  // he sees them all the same
         player.tap(kBoard, "m_pControlButtonGetPrize");
         player.wait(1.5);
         EXPECT_EQ(player.server.last("loginTaskReward").text("days"), "6");
