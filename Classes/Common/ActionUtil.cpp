@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "Classes/Common/PopupActions.h"
 #include "Classes/Common/StringUtil.h"
 
 namespace ZR::ActionUtil {
@@ -120,7 +121,7 @@ ink::ActionRef CreatePulse() {
 
 void ShowPulsing(ink::Node& node, bool shown) {
     node.stopAllActions();
-    node.setVisible(shown);
+    Tools::ShowTappable(node, shown);
     if (!shown) return;
     node.setOpacity(255);
     node.runAction(CreatePulse());

@@ -1,12 +1,19 @@
 #include "Classes/Common/PopupActions.h"
 
 #include "engine/action.h"
+#include "engine/touch.h"
 
 namespace ZR::Tools {
 
+void ShowTappable(ink::Node& part, bool isShown) {
+    if (part.isVisible() == isShown) return;
+    part.setVisible(isShown);
+    ink::TouchDispatcher::instance().ignoreDoubleClick();
+}
+
 void RunLayerShowUpAction(ink::Node* panel) {
     if (!panel || panel->isVisible()) return;
-    panel->setVisible(true);
+    ShowTappable(*panel, true);
     panel->setScale(panel->scaleX() * 0.6f, panel->scaleY() * 0.6f);
     panel->runAction(ink::sequence({ink::scaleTo(0.1f, 1.2f), ink::scaleTo(0.15f, 1)}));
 }

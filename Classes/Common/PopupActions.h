@@ -5,6 +5,10 @@
 // How dialogs open and close, the same all over the game.
 namespace ZR::Tools {
 
+// Shows or hides a menu, or whatever else can be tapped, on a screen that stays. The rest of a
+// double-click isn't meant for what is there now.
+void ShowTappable(ink::Node& part, bool isShown);
+
 // Pops a hidden panel up with a short overshoot. One that is visible already stays as it is, so
 // panels start hidden in their layouts.
 void RunLayerShowUpAction(ink::Node* panel);

@@ -1,5 +1,6 @@
 #include "Classes/widgets/UpgradePanel.h"
 
+#include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/Purse.h"
@@ -75,7 +76,7 @@ void UpgradePanel::ShowLevel(const UpgradeInfo& info) {
 // --- Cooling ------------------------------------------------------------------------------------
 
 void UpgradePanel::BeginCooling() {
-    m_pCountDownSprite->setVisible(true);
+    Tools::ShowTappable(*m_pCountDownSprite, true);
     m_pUpMenuItem->setEnabled(false);
     CountDownCD();
     m_Screen.schedule(
@@ -95,7 +96,7 @@ void UpgradePanel::CountDownCD() {
 
 void UpgradePanel::EndCooling() {
     m_Screen.unschedule(kTimer);
-    m_pCountDownSprite->setVisible(false);
+    Tools::ShowTappable(*m_pCountDownSprite, false);
 }
 
 // --- Buttons ------------------------------------------------------------------------------------

@@ -1,6 +1,7 @@
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/BattleStart.h"
 #include "Classes/dispatch/Purse.h"
@@ -155,7 +156,7 @@ void CCJJCConfirmLayer::UpdateJJCConfirmInfo(const std::string& text) {
         if (!HasBlock(soul)) break;
         m_EnemyInfo.m_SoulDefIds.push_back(soul.integer("soulDefId"));
     }
-    setVisible(true);
+    Tools::ShowTappable(*this, true);
     m_Own.Show(DescribePlayer());
     m_Opponent.Show(m_EnemyInfo);
 }

@@ -1,6 +1,7 @@
 #include "Classes/view/buildings/CooldownView.h"
 
 #include "Classes/Common/GeometryTools.h"
+#include "Classes/Common/PopupActions.h"
 #include "Classes/Common/TextTools.h"
 
 namespace ZR {
@@ -27,7 +28,7 @@ void CooldownView::Update(bool readsFullAgain) {
 
 void CooldownView::Show() {
     m_IsShown = true;
-    m_pBgSprite->setVisible(true);
+    Tools::ShowTappable(*m_pBgSprite, true);
     m_FullSeconds = m_Full;
     Refresh();
     m_Screen.schedule(
@@ -37,7 +38,7 @@ void CooldownView::Show() {
 
 void CooldownView::Hide() {
     m_IsShown = false;
-    m_pBgSprite->setVisible(false);
+    Tools::ShowTappable(*m_pBgSprite, false);
     m_Screen.unschedule(m_Timer);
     m_Changed();
 }

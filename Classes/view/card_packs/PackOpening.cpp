@@ -1,5 +1,6 @@
 // The card packs under the finger: turning them, and the steps from a tap on one to the next pack.
 
+#include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/dispatch/Tracking.h"
@@ -66,9 +67,9 @@ void CCTearPackLayer::UpdateNextStepTip(Step step) {
     const bool sells = step == Step::Choosing;
     m_pBuyTipLable1->setVisible(sells);
     m_pBuyTipLable2->setVisible(sells);
-    m_pControlButtonBuy1->setVisible(sells);
-    m_pControlButtonBuy2->setVisible(sells);
-    m_pControlButtonOK->setVisible(step == Step::Shown);
+    Tools::ShowTappable(*m_pControlButtonBuy1, sells);
+    Tools::ShowTappable(*m_pControlButtonBuy2, sells);
+    Tools::ShowTappable(*m_pControlButtonOK, step == Step::Shown);
     m_pOperateTipLable->setVisible(!sells && step != Step::Shown);
     if (step == Step::Tearing) m_pOperateTipLable->setText("请沿指示滑屏将卡包撕开");
     if (step == Step::Spreading) m_pOperateTipLable->setText("请拖拽卡牌依次撵开");

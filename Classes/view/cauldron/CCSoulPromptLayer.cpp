@@ -175,7 +175,7 @@ void CCSoulPromptLayer::RaiseFigure() {
 
 // It covers the skills.
 void CCSoulPromptLayer::ShowTakePanel(bool isShown) {
-    m_pSoulLayer->setVisible(isShown);
+    Tools::ShowTappable(*m_pSoulLayer, isShown);
     m_Sheet.GetSkillMenu()->setEnabled(!isShown);
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/GuideTools.h"
+#include "Classes/Common/PopupActions.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerRequest.h"
 #include "Classes/dispatch/Tracking.h"
@@ -91,8 +92,8 @@ void CCLoginLayer::SwitchSound(bool on) {
 }
 
 void CCLoginLayer::ShowSound(bool on) {
-    m_pMenuItemSoundOn->setVisible(on);
-    m_pMenuItemSoundOff->setVisible(!on);
+    Tools::ShowTappable(*m_pMenuItemSoundOn, on);
+    Tools::ShowTappable(*m_pMenuItemSoundOff, !on);
 }
 
 // --- The way into a game server -----------------------------------------------------------------

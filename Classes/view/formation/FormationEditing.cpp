@@ -5,6 +5,7 @@
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/PromptKinds.h"
@@ -85,7 +86,7 @@ void CCPushStoneLayer::Select(Place place) {
     m_Selected = place;
     m_Board.SetLifted(place, true);
     PlaceFunctionPanel(place);
-    m_pFunctionSpriteBg->setVisible(true);
+    Tools::ShowTappable(*m_pFunctionSpriteBg, true);
     m_pControlButtonAdd->setVisible(place.isStored);
     m_pControlButtonUnder->setVisible(!place.isStored);
     Audio().playEffect(kStoneUpSound);
@@ -112,7 +113,7 @@ void CCPushStoneLayer::PlaceFunctionPanel(Place place) {
 void CCPushStoneLayer::BeginMode(Mode mode) {
     if (!m_Selected) return;
     m_OperateType = mode;
-    m_pFunctionSpriteBg->setVisible(false);
+    Tools::ShowTappable(*m_pFunctionSpriteBg, false);
     ActionUtil::ShowPulsing(*m_pCancelItem);
     m_Board.Flicker(mode == PUSH_STONE_MODE_ADD ? PushStoneGround::FLICKER_FREE
                                                 : PushStoneGround::FLICKER_STATUES);
@@ -134,7 +135,7 @@ void CCPushStoneLayer::resetStoneAndPosition() {
     m_Aim.reset();
     m_OperateType = PUSH_STONE_MODE_NONE;
     ActionUtil::ShowPulsing(*m_pCancelItem, false);
-    m_pFunctionSpriteBg->setVisible(false);
+    Tools::ShowTappable(*m_pFunctionSpriteBg, false);
     m_Board.Flicker(PushStoneGround::FLICKER_WEEDS);
 }
 

@@ -24,7 +24,7 @@ StatueDetail::StatueDetail(ink::Bindings& names) {
 }
 
 void StatueDetail::Show(int kind, const PushStoneDetailInfo& info) {
-    m_pStoneDetailBg->setVisible(true);
+    Tools::ShowTappable(*m_pStoneDetailBg, true);
     m_pCurrentLevelNumber->setText(std::to_string(info.m_Level));
     m_pAttackNumber->setText(std::to_string(info.m_Attack));
     m_pDefenseNumber->setText(std::to_string(info.m_Defense));

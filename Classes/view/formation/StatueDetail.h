@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "Classes/Common/PopupActions.h"
 #include "Classes/records/StoneStorage.h"
 #include "engine/label.h"
 #include "engine/layout.h"
@@ -16,7 +17,7 @@ class StatueDetail {
     explicit StatueDetail(ink::Bindings& names);
 
     void Show(int kind, const PushStoneDetailInfo& info);
-    void Hide() { m_pStoneDetailBg->setVisible(false); }
+    void Hide() { Tools::ShowTappable(*m_pStoneDetailBg, false); }
     bool IsShown() const { return m_pStoneDetailBg->isVisible(); }
 
   private:

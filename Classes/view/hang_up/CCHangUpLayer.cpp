@@ -1,4 +1,5 @@
 #include "Classes/Common/LabelTools.h"
+#include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "engine/label.h"
@@ -68,7 +69,7 @@ void CCHangUpLayer::Initialization() {
 }
 
 void CCHangUpLayer::ShowFirstPanel(bool isShown) {
-    m_pFirstBgSprite->setVisible(isShown);
+    Tools::ShowTappable(*m_pFirstBgSprite, isShown);
     m_pSecondMenu->setEnabled(!isShown);
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Common/ActionUtil.h"
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/LookUpTools.h"
+#include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/dispatch/ContinueGuide.h"
 #include "Classes/kernel/KGlobalObject.h"
@@ -190,12 +191,12 @@ void CCSoulBallConfigLayer::showConfigMenu(ink::Point point) {
     ink::Sprite& menu = *m_pTapMenus[m_Held.area];
     menu.setPosition(PlaceOfMenu(m_Held.area, point, menu.contentSize(),
                                  m_pSelectedSprite->contentSize().width));
-    menu.setVisible(true);
+    Tools::ShowTappable(menu, true);
     m_pBgSprite->setTouchesRefused(true);
 }
 
 void CCSoulBallConfigLayer::HideConfigMenu() {
-    m_pTapMenus[m_Held.area]->setVisible(false);
+    Tools::ShowTappable(*m_pTapMenus[m_Held.area], false);
     m_pBgSprite->setTouchesRefused(false);
 }
 

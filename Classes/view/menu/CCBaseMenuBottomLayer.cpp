@@ -165,6 +165,7 @@ void CCBaseMenuBottomLayer::OnMenuItemMoreClicked() {
 
 void CCBaseMenuBottomLayer::showMenuMoreDetails() {
     m_bMoreMoving = true;
+    ink::TouchDispatcher::instance().ignoreDoubleClick();  // it would close again
     const bool opens = !m_bMoreOpen;
     const auto fade = [opens] {
         return opens ? ink::fadeIn(kPanelSeconds) : ink::fadeOut(kPanelSeconds);

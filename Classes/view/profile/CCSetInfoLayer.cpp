@@ -89,8 +89,8 @@ void CCSetInfoLayer::SpreadServices() {
 }
 
 void CCSetInfoLayer::Switch::Show(bool isOn) const {
-    on->setVisible(isOn);
-    off->setVisible(!isOn);
+    Tools::ShowTappable(*on, isOn);
+    Tools::ShowTappable(*off, !isOn);
 }
 
 void CCSetInfoLayer::ShowStored(const Switch& shown, std::string_view key) {

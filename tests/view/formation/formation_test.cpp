@@ -266,6 +266,16 @@ TEST_F(FormationTest, OnlyThePanelInFrontAnswers) {
     expectSameGround();
 }
 
+// It lies over other statues, and hides.
+TEST_F(FormationTest, FurtherClicksOnTheFunctionPanelReachNothingBeneath) {
+    open();
+    tap(cell(0));
+    player.clickImpatiently();
+    press("m_pControlButtonReplace");
+    EXPECT_EQ(player.server.count("moveStoneFighter"), 0);
+    EXPECT_TRUE(shows("m_pCancelItem"));
+}
+
 TEST_F(FormationTest, AWeedIsClearedAtThePriceShown) {
     open();
     const int money = me.m_Money;

@@ -166,8 +166,9 @@ TEST(MenuBars, TheSidePanelMovesOnceATap) {
     City city;
     city.build();
     ink::Node* panel = city.node(kBottom, "m_pSideSprite");
-    city.tap(kBottom, "m_pMenuBottomMore");
-    city.tap(kBottom, "m_pMenuBottomMore");  // while it moves
+    const ink::Node& more = *city.node(kBottom, "m_pMenuBottomMore")->children().front();
+    for (const float part : {0.2f, 0.8f})  // the second while it moves
+        city.click(more.toWindow(more.contentSize().at({part, 0.5f})));
     city.wait(0.5);
     EXPECT_FLOAT_EQ(panel->position().y, 0.12f * 640);
     city.openMore();
