@@ -10,6 +10,7 @@
 #include "Classes/view/buildings/ProducingLayer.h"
 #include "engine/control_button.h"
 #include "engine/label.h"
+#include "engine/menu.h"
 #include "engine/touch.h"
 #include "tests/player/player.h"
 
@@ -54,6 +55,11 @@ struct BuildingsTest : testing::Test {
     }
     bool isEnabled(const char* building, const char* member) const {
         return dynamic_cast<ink::ControlButton&>(*player.node(building, member)).isEnabled();
+    }
+    ink::Rect boxOf(const char* screen, const char* member) const {
+        const ink::Node* node = player.node(screen, member);
+        if (dynamic_cast<const ink::Menu*>(node)) node = node->children().front().get();
+        return node->toWindow().apply({{}, node->contentSize()});
     }
     std::vector<std::string> toldAnalytics(EventId event) const {
         std::vector<std::string> texts;
@@ -179,6 +185,9 @@ TEST_F(BuildingsTest, YieldGoodsAndThenRest) {
         player.tap(building.screen, "m_pGainQuickControlButton");
         EXPECT_TRUE(player.reads("是否花费1元宝结束收取冷却时间？"));
         player.wait(0.3);
+        const ink::Rect upgrade = boxOf(building.screen, "m_pControlButtonUpdate");
+        for (const char* answer : {"m_pOKMenu", "m_pCancelMenu"})
+            EXPECT_FALSE(boxOf("MessageWindow", answer).intersects(upgrade)) << answer;
         const int gold = me.m_Gold;
         player.tap("MessageWindow", "m_pOKMenu");
         ASSERT_TRUE(player.waitFor([&] { return me.m_Gold != gold; }));

@@ -46,7 +46,10 @@ TEST(CardPacks, TwoPacksInARowInEveryWindow) {
             EXPECT_TRUE(liesOn(table, "m_pCard1", "m_pCardPanel3"));
             EXPECT_TRUE(liesOn(table, "m_pCard2", "m_pCardPanel2"));
             table.savePicture(name + "-cards");
+            const ink::Point place = table.middleOf("m_pControlButtonOK") + ink::Point{40, 0};
             table.confirm();
+            table.click(place);
+            EXPECT_EQ(table.server.count("buyCardPack"), 0);
             EXPECT_EQ(textOf(table, "m_pPack1TipLable"), left);
             EXPECT_TRUE(table.reads("200元宝(买十赠一)"));
         }
