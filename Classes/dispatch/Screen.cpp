@@ -3,7 +3,6 @@
 #include "Classes/Common/CCSimpleAudioEngine.h"
 #include "Classes/Common/PopupActions.h"
 #include "engine/log.h"
-#include "engine/widget.h"
 
 namespace ZR {
 
@@ -106,8 +105,7 @@ ink::Callback<ink::Node*, unsigned> Screen::onResolveCCBCCControlSelector(std::s
 }
 
 void Screen::onNodeLoaded(ink::Node*) {
-    const bool isAskedFirst =
-        m_TouchStyle.afterOwnMenus || m_TouchStyle.priority < ink::Widget::kTouchPriority;
+    const bool isAskedFirst = m_TouchStyle.afterOwnMenus || m_TouchStyle.priority < TOUCH_MENU;
     if (isAskedFirst) m_Touches.AddButtons(*this);
     Initialization();
 }

@@ -8,6 +8,7 @@
 #include "engine/layer.h"
 #include "engine/layout.h"
 #include "engine/sprite.h"
+#include "engine/widget.h"
 
 namespace ZR {
 
@@ -15,10 +16,23 @@ namespace ZR {
 void PlayClick();
 void PlayClose();
 
-// When and how a screen is asked for touches. Lower priorities come first, the engine's menus stand
-// at -128.
+// Who is asked first for a touch. Of one level it is the newest.
+enum TouchLevel {
+    TOUCH_TIP = -2000,           // tips and the busy indicator
+    TOUCH_BEFORE_GUIDE = -1999,  // what may come up in the guide, too
+    TOUCH_GUIDE = -1000,         // the guide, stories and the intro
+    TOUCH_DIALOG = -998,         // what may be opened from any screen, and from another dialog
+    TOUCH_OVER_SCREEN = -130,    // what only stands over those of the next level
+    TOUCH_SCREEN = -129,         // hands the touches to its buttons itself
+    TOUCH_MENU = ink::Widget::kTouchPriority,  // menus, which serve themselves
+    TOUCH_TYPING = 0,                          // a tap beside the box that is typed in
+    TOUCH_CITY = 1,
+    TOUCH_GROUND = 2,  // the top bar and the battlefield, when nobody else wants it
+};
+
+// When and how a screen is asked for touches.
 struct TouchStyle {
-    int priority = -128;
+    int priority = TOUCH_MENU;
     bool swallows = true;
     // Of equal priority the newest is asked first. A screen that registers after its own menus is
     // asked before them, as one of lower priority is; one that registers before them leaves them to

@@ -98,7 +98,7 @@ inline constexpr const char* kBuiltInCode = "";
 //
 //   const bool registered = RegisterScreen<CCVipLayer>({
 //       .name = "CCVipLayer",
-//       .touch = {.priority = -129},
+//       .touch = {.priority = TOUCH_DIALOG},
 //       .replies = {{PACK_VIP_INFO, &CCVipLayer::UpdateVipInfo}},
 //   });
 template <class T>

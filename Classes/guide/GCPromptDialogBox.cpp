@@ -2,13 +2,12 @@
 
 #include "Classes/Common/TextTools.h"
 #include "Classes/dispatch/ContinueGuide.h"
-#include "Classes/guide/NewHandSwallows.h"
 
 namespace ZR {
 
 ink::Ref<GCPromptDialogBox> GCPromptDialogBox::create() {
     const auto box = ink::make<GCPromptDialogBox>();
-    box->SetClass("GCPromptDialogBox", {.priority = kGuideTouchPriority});
+    box->SetClass("GCPromptDialogBox", {.priority = TOUCH_GUIDE});
     return box;
 }
 

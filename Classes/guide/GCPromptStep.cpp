@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "Classes/dispatch/ContinueGuide.h"
-#include "Classes/guide/NewHandSwallows.h"
 #include "Classes/guide/SoulChoice.h"
 #include "engine/action.h"
 
@@ -18,7 +17,7 @@ constexpr float kDragSlack = 10;
 
 GCPromptStep::GCPromptStep(int type, int argument)
     : m_step(type), m_StepArg(argument), m_Kind(FindStepKind(type, argument)) {
-    SetClass("GCPromptStep", {.priority = kGuideTouchPriority});
+    SetClass("GCPromptStep", {.priority = TOUCH_GUIDE});
     if (m_Kind.draw) m_IsDrawn = m_Kind.draw(*this);
     if (!m_Kind.arrow) return;
     m_pArrow = ink::Node::create();

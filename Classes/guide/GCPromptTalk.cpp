@@ -76,7 +76,7 @@ void ShowBattleDialog(GCPromptTalk::Column column) {
 
 const bool registered =
     RegisterScreen<GCPromptTalk>(
-        {.name = "GCPromptTalk", .touch = {.priority = -1000}, .layout = kBuiltInCode}) &&
+        {.name = "GCPromptTalk", .touch = {.priority = TOUCH_GUIDE}, .layout = kBuiltInCode}) &&
     HandleEvent(EVENT_SHOW_BATTLE_DIALOG_OP,
                 [](const EVENT&) { ShowBattleDialog(GCPromptTalk::COLUMN_OPENING); }) &&
     HandleEvent(EVENT_SHOW_BATTLE_DIALOG_ED,

@@ -7,7 +7,6 @@
 #include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/guide/GCPromptStep.h"
-#include "Classes/guide/NewHandSwallows.h"
 #include "Classes/view/menu/CCBaseMenuBottomLayer.h"
 #include "engine/action.h"
 
@@ -15,8 +14,8 @@ namespace ZR {
 
 namespace {
 
-const bool registered = RegisterScreen<GCWelcomDialog>(
-    {.name = "GCWelcomDialog", .touch = {.priority = kGuideTouchPriority}});
+const bool registered =
+    RegisterScreen<GCWelcomDialog>({.name = "GCWelcomDialog", .touch = {.priority = TOUCH_GUIDE}});
 
 void RevealArenaUnlessTold() {
     auto* bar = KGlobalObject::Live<CCBaseMenuBottomLayer>();

@@ -36,7 +36,7 @@ bool IsCovered() {
 }  // namespace
 
 NewHandGuideController::NewHandGuideController() {
-    ink::TouchDispatcher::instance().add(this, kGuideTouchPriority + 1, true);
+    ink::TouchDispatcher::instance().add(this, TOUCH_GUIDE + 1, true);
     ink::Scheduler::instance().schedule(this, &NewHandGuideController::Watch, 0);
 }
 

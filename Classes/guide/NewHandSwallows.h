@@ -4,10 +4,6 @@
 
 namespace ZR {
 
-// Of all that the guide puts up: before every screen on its road, after tips and the busy
-// indicator.
-inline constexpr int kGuideTouchPriority = -1000;
-
 // NewHandSwallows carries the guide's step layers and bubbles above every screen and dialog of a
 // scene, so that stopping the guide takes them all away at once. It claims no touch itself.
 class NewHandSwallows : public ink::Layer {

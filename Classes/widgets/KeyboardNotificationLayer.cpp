@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Classes/Common/SpriteTools.h"
+#include "Classes/dispatch/Screen.h"
 #include "Classes/dispatch/TouchForwarder.h"
 #include "engine/director.h"
 
@@ -52,7 +53,7 @@ void KeyboardNotificationLayer::onEnter() {
 }
 
 void KeyboardNotificationLayer::registerWithTouchDispatcher() {
-    ink::TouchDispatcher::instance().add(this, 0, false);
+    ink::TouchDispatcher::instance().add(this, TOUCH_TYPING, false);
 }
 
 void KeyboardNotificationLayer::ccTouchEnded(ink::Touch* touch) {

@@ -49,6 +49,6 @@ class PromptLayer : public MessageWindow {
 };
 
 inline constexpr ink::Color kWarningColor{255, 0, 0};
-inline constexpr TouchStyle kPromptTouches{.priority = -130};
+inline constexpr TouchStyle kPromptTouches{.priority = TOUCH_OVER_SCREEN};
 
 }  // namespace ZR

@@ -39,7 +39,7 @@ constexpr PackId kFreePack{26};  // the game sends nothing under it
 
 const bool registered = [] {
     RegisterScreen<Dialog>({.name = "TestDialog",
-                            .touch = {.priority = -129},
+                            .touch = {.priority = TOUCH_DIALOG},
                             .replies = {{kFreePack, &Dialog::Update}},
                             .layout = kBuiltInCode});
     return true;
@@ -61,6 +61,22 @@ TEST(ScreenShell, AModalScreenKeepsItsTouchesAndActsOnce) {
     player.wait(0.2);
     player.tap(middle);
     EXPECT_EQ(Dialog::s_Taps, 2);
+}
+
+TEST(ScreenShell, ADialogIsAskedBeforeTheScreenThatOpensIt) {
+    for (const auto& [event, opener] : {std::pair{EVENT_SHOW_SET_INFO_LAYER, "CCSetInfoLayer"},
+                                        {EVENT_SHOW_TEAR_PACK_LAYER, "CCTearPackLayer"},
+                                        {EVENT_SHOW_PAY_LAYER, "CCPayLayer"}}) {
+        Player player;
+        player.enterCity();
+        Post(event);
+        ASSERT_TRUE(player.waitForScreen(opener));
+        Dialog::s_Taps = 0;
+        GameEventProcessCenter::OpenScreen("TestDialog");
+        player.wait(0.5);
+        player.tap(ink::Point{568, 320});
+        EXPECT_EQ(Dialog::s_Taps, 1) << opener;
+    }
 }
 
 TEST(ScreenShell, ADoubleClickReachesOnlyTheScreenInFront) {

@@ -82,7 +82,7 @@ const bool registered = [] {
 class Planted : public Screen {
   public:
     explicit Planted(bool closes) {
-        SetClass("Planted", {.priority = -257});
+        SetClass("Planted", {.priority = TOUCH_DIALOG});
         const auto menu = ink::Menu::create({ink::MenuItemImage::create(
             "btn_2_normal.png", "", {this, [this] { removeFromParent(); }})});
         addChild(menu);

@@ -53,8 +53,8 @@ class Shelf : public Screen {
 }  // namespace
 
 TEST(ListView, ButtonsFireOnceAndDragsScrollOnScreensOfAnyStyle) {
-    for (const TouchStyle& style : {TouchStyle{}, TouchStyle{.priority = -129},
-                                    TouchStyle{.priority = -129, .swallows = false}}) {
+    for (const TouchStyle& style : {TouchStyle{}, TouchStyle{.priority = TOUCH_SCREEN},
+                                    TouchStyle{.priority = TOUCH_SCREEN, .swallows = false}}) {
         Player player;
         const ink::Ref<Shelf> shelf = Shelf::Open(style);
         shelf->AddList();
@@ -84,7 +84,7 @@ TEST(ListView, EndsWithItsLastItemAndBeginsAnewAtTheTop) {
 
 TEST(CountryStrip, ATapChoosesAKingdomAndTellsItOnce) {
     Player player;
-    const ink::Ref<Shelf> shelf = Shelf::Open({.priority = -129, .swallows = false});
+    const ink::Ref<Shelf> shelf = Shelf::Open({.priority = TOUCH_SCREEN, .swallows = false});
     shelf->AddStrip();
     player.tap({385, 30});
     EXPECT_EQ(shelf->tapped, std::vector{3});

@@ -12,7 +12,8 @@ constexpr ink::Color kFieldText{0xfb, 0xe6, 0xa8};
 constexpr int kLongestAccount = 16;
 
 const bool registered = RegisterScreen<CCChannelLoginLayer>({
-    .name = "CCChannelLoginLayer", .touch = {.priority = -130},  // before the title screen
+    .name = "CCChannelLoginLayer",
+    .touch = {.priority = TOUCH_OVER_SCREEN},
 });
 
 }  // namespace

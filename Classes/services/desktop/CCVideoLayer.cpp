@@ -19,7 +19,8 @@ constexpr float kSecondsPerLine = 3.2f;
 constexpr float kFade = 0.6f;
 
 const bool registered = RegisterScreen<CCVideoLayer>({
-    .name = "CCVideoLayer", .touch = {.priority = -1000},  // before all of the game but its tips
+    .name = "CCVideoLayer",
+    .touch = {.priority = TOUCH_GUIDE},
 });
 
 }  // namespace

@@ -32,7 +32,7 @@ const Style& StyleOf(PageLine::Kind kind) {
 const bool registered = RegisterScreen<CCWebViewLayer>({
     .name = "CCWebViewLayer",
     // It comes when the page does and lies over whatever is open then; only tips cover it.
-    .touch = {.priority = -1999},
+    .touch = {.priority = TOUCH_BEFORE_GUIDE},
 });
 
 }  // namespace

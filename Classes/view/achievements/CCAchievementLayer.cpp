@@ -59,7 +59,7 @@ class CCAchievementLayer : public Screen {
 
 const bool registered = RegisterScreen<CCAchievementLayer>({
     .name = "CCAchievementLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_ACHIVE_INFO, &CCAchievementLayer::UpdateAchiveInfo}},
     .replacesOlder = true,
 });

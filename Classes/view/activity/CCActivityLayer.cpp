@@ -28,7 +28,7 @@ constexpr int kStagesOfGauntlet = 100;
 
 const bool registered = RegisterScreen<CCActivityLayer>({
     .name = "CCActivityLayer",
-    .touch = {.priority = 1},
+    .touch = {.priority = TOUCH_CITY},
     .replies = {{PACK_ACTIVITY_INFO, &CCActivityLayer::UpdateActivityInfo}},
     .events = {{EVENT_CLOSE_ACTIVITY_LAYER, &CCActivityLayer::Close}},
 });

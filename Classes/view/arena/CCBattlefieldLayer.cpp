@@ -63,7 +63,7 @@ class CCBattlefieldLayer : public Screen {
 
 const bool registered = RegisterScreen<CCBattlefieldLayer>({
     .name = "CCBattlefieldLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_BATTLEFIELD_INFO, &CCBattlefieldLayer::UpdateBattlefieldInfo}},
     .replacesOlder = true,
 });

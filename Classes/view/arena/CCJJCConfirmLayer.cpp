@@ -125,7 +125,7 @@ class CCJJCConfirmLayer : public Screen {
 
 const bool registered = RegisterScreen<CCJJCConfirmLayer>({
     .name = "CCJJCConfirmLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_JJC_CONFIRM_INFO, &CCJJCConfirmLayer::UpdateJJCConfirmInfo}},
     .replacesOlder = true,
 });

@@ -76,7 +76,7 @@ class CCJJCRewardLayer : public Screen {
 
 const bool registered = RegisterScreen<CCJJCRewardLayer>({
     .name = "CCJJCRewardLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_JJC_REWARD_INFO, &CCJJCRewardLayer::UpdateJJCRewardInfo}},
     .replacesOlder = true,
 });

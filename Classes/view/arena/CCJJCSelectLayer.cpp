@@ -17,7 +17,7 @@ namespace {
 
 const bool registered = RegisterScreen<CCJJCSelectLayer>({
     .name = "CCJJCSelectLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_JJC_SELECT_INFO, &CCJJCSelectLayer::UpdateJJCSelectInfo}},
     .replacesOlder = true,
 });

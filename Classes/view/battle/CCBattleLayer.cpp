@@ -36,7 +36,7 @@ auto ToReplay(void (BattleReplay::*function)()) {
 
 const bool registered = RegisterScreen<CCBattleLayer>({
     .name = "CCBattleLayer",
-    .touch = {.priority = 2},
+    .touch = {.priority = TOUCH_GROUND},
     .replies = {{PACK_BATTLE_INFO, &CCBattleLayer::UpdateBattleInfo}},
     .events =
         {

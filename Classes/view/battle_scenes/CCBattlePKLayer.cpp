@@ -63,8 +63,8 @@ class CCBattlePKLayer : public CutScene {
     Winner m_PKWinner = Winner::Nobody;
 };
 
-const bool registered =
-    RegisterScreen<CCBattlePKLayer>({.name = "CCBattlePKLayer", .touch = {.priority = -129}});
+const bool registered = RegisterScreen<CCBattlePKLayer>(
+    {.name = "CCBattlePKLayer", .touch = {.priority = TOUCH_SCREEN}});
 
 void CCBattlePKLayer::Initialization() {
     Audio().preloadEffect(kHitSound);

@@ -94,7 +94,7 @@ class BuildingLayer : public Screen {
 template <class T>
 bool RegisterBuilding(const char* name, const BuildingKind& kind) {
     return RegisterScreen<T>({.name = name,
-                              .touch = {.priority = -129},
+                              .touch = {.priority = TOUCH_SCREEN},
                               .replies = {{kind.pack, &T::UpdateBuilding}},
                               .events = {{EVENT_UPDATE_BASE_INFO, &T::ShowCosts, 3}},
                               .replacesOlder = true});

@@ -28,7 +28,7 @@ constexpr std::array<const char*, kRegionCount> kTitles{
 
 const bool registered = RegisterScreen<CCLevelLayer>({
     .name = "CCLevelLayer",
-    .touch = {.priority = -130},
+    .touch = {.priority = TOUCH_OVER_SCREEN},
     .replies = {{PACK_BARRIER, &CCLevelLayer::UpdateBarrier}},
     .replacesOlder = true,
 });

@@ -24,7 +24,7 @@ constexpr float kWallHeight = 24;    // a town burns above its wall
 
 const bool registered = RegisterScreen<CCWorldTitleLayer>({
     .name = "CCWorldTitleLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_WORLD_TITLE_ID, &CCWorldTitleLayer::UpdateCountryID}},
 });
 

@@ -25,7 +25,7 @@ constexpr Act kCommands[] = {LookUp("getCardPackInfo"), "cardPackReward", "buyCa
 
 const bool registered = RegisterScreen<CCTearPackLayer>({
     .name = "CCTearPackLayer",
-    .touch = {.priority = -998},
+    .touch = {.priority = TOUCH_DIALOG},
     .replies = {{PACK_TEAR_PACK_INFO, &CCTearPackLayer::UpdateTearPackInfo}},
     .events = {{EVENT_UPDATE_BASE_MENU, &CCTearPackLayer::UpdatePlayer}},
     .replacesOlder = true,

@@ -38,8 +38,8 @@ constexpr const char* kRemembers = "0";
 constexpr const char* kForgets = "1";
 constexpr int kLocalLogin = 2;
 
-const bool registered =
-    RegisterScreen<CCLoginInfoLayer>({.name = "CCLoginInfoLayer", .touch = {.priority = -257}});
+const bool registered = RegisterScreen<CCLoginInfoLayer>(
+    {.name = "CCLoginInfoLayer", .touch = {.priority = TOUCH_DIALOG}});
 
 CCLoginInfoLayer::CCLoginInfoLayer()
     : AccountForm({"m_pNameInputBgSprite", "m_pPWDInputBgSprite"}) {

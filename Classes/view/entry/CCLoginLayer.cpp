@@ -23,7 +23,7 @@ constexpr float kEnterLockSeconds = 3;
 
 const bool registered = RegisterScreen<CCLoginLayer>({
     .name = "CCLoginLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_LOGIN, &CCLoginLayer::UpdateLogin}},
     .events = {{EVENT_GET_CONSTANS_INFO, &CCLoginLayer::RequestConstants},
                {EVENT_DO_LOGIN_OWNER_SERVER_BY_THIRD_PARTY, &CCLoginLayer::RequestLogin}},

@@ -29,7 +29,7 @@ constexpr const char* kPlate = "fwqlb2.png";
 const bool registered =
     RegisterScreen<CCPlayerServerLayer>({
         .name = "CCPlayerServerLayer",
-        .touch = {.priority = -129},
+        .touch = {.priority = TOUCH_SCREEN},
         .replies = {{PACK_PLAYER_SERVER_INFO, &CCPlayerServerLayer::UpdatePlayerServerInfo}},
         .replacesOlder = true,
     }) &&

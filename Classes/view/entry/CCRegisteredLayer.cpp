@@ -18,7 +18,7 @@ namespace {
 
 const bool registered = RegisterScreen<CCRegisteredLayer>({
     .name = "CCRegisteredLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_REGISTERED, &CCRegisteredLayer::UpdateRegistered}},
 });
 

@@ -31,7 +31,7 @@ class CCGGZJWinLayer : public Screen {
 };
 
 const bool registered = RegisterScreen<CCGGZJWinLayer>(
-    {.name = "CCGGZJWinLayer", .touch = {.priority = -129}, .replacesOlder = true});
+    {.name = "CCGGZJWinLayer", .touch = {.priority = TOUCH_SCREEN}, .replacesOlder = true});
 
 CCGGZJWinLayer::CCGGZJWinLayer() {
     Bind().menuItem("OnMenuItemCloseClicked", {this, &CCGGZJWinLayer::OnMenuItemCloseClicked});

@@ -55,7 +55,8 @@ class CCHaveGiftLayer : public Screen {
 };
 
 const bool registered = RegisterScreen<CCHaveGiftLayer>({
-    .name = "CCHaveGiftLayer", .touch = {.priority = -1001},  // before the guide
+    .name = "CCHaveGiftLayer",
+    .touch = {.priority = TOUCH_BEFORE_GUIDE},
 });
 
 void Credit(const Rewards& rewards) {

@@ -49,7 +49,7 @@ class CCKeepLogingPrizeLayer : public Screen {
 
 const bool registered = RegisterScreen<CCKeepLogingPrizeLayer>({
     .name = "CCKeepLogingPrizeLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_KEEP_LOGING_PRIZE_INFO, &CCKeepLogingPrizeLayer::UpdateKeepLogingPrizeInfo}},
     .replacesOlder = true,
 });

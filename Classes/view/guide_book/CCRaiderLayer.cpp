@@ -37,7 +37,7 @@ constexpr std::string_view kNoText = "-1";
 constexpr std::string_view kTopicMark = "※";
 
 const bool registered =
-    RegisterScreen<CCRaiderLayer>({.name = "CCRaiderLayer", .touch = {.priority = -129}});
+    RegisterScreen<CCRaiderLayer>({.name = "CCRaiderLayer", .touch = {.priority = TOUCH_SCREEN}});
 
 std::vector<TabRow::Names> TabNames() {
     std::vector<TabRow::Names> tabs;

@@ -29,7 +29,7 @@ class CCHangUpLayer : public Screen {
 };
 
 const bool registered =
-    RegisterScreen<CCHangUpLayer>({.name = "CCHangUpLayer", .touch = {.priority = -129}});
+    RegisterScreen<CCHangUpLayer>({.name = "CCHangUpLayer", .touch = {.priority = TOUCH_SCREEN}});
 
 // The texts of a panel follow its width.
 void FitFonts(const ink::Sprite& panel, ink::Label& title) {

@@ -47,7 +47,7 @@ constexpr std::array<Site, CCBaseBackLayer::BUILDING_COUNT> kSites{{
 
 const bool registered = RegisterScreen<CCBaseBackLayer>({
     .name = "CCBaseBackLayer",
-    .touch = {.priority = 1},
+    .touch = {.priority = TOUCH_CITY},
     .replies = {{PACK_BASE_HOME, &CCBaseBackLayer::UpdateBaseHome}},
     .events = {{EVENT_UPDATE_BASE_INFO, &CCBaseBackLayer::GC_UpdateBaseBuild},
                {EVENT_GC_SHOW_BASE_HOME_STONE, &CCBaseBackLayer::ShowBaseHomeStone},

@@ -19,7 +19,7 @@ constexpr CollectionCard::Style kWeaponCard{.card = "jin.png", .pictureHeight = 
 
 const bool registered = RegisterScreen<CCMagicLibraryLayer>({
     .name = "CCMagicLibraryLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_SHENBINGKU_INFO, &CCMagicLibraryLayer::UpdateMagicLibInfo}},
     .replacesOlder = true,
 });

@@ -56,7 +56,7 @@ class CCWeaponIntroLayer : public Screen {
 
 const bool registered = RegisterScreen<CCWeaponIntroLayer>({
     .name = "CCWeaponIntroLayer",
-    .touch = {.priority = -130},
+    .touch = {.priority = TOUCH_OVER_SCREEN},
     .replies = {{PACK_WEAPON_INFO, &CCWeaponIntroLayer::UpdateWeaponInfo}},
     .replacesOlder = true,
 });

@@ -21,7 +21,7 @@ constexpr SoulBall::Look kBallLook{
 
 const bool registered = RegisterScreen<CCSoulBallConfigLayer>({
     .name = "CCSoulBallConfigLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_JUXIANZHUANG_WUHUN_INFO,
                  &CCSoulBallConfigLayer::UpdateJuXianZhuangWuHunInfo}},
     .events = {{EVENT_UPDATE_SOUL_BALL_CONFIG_LAYER,

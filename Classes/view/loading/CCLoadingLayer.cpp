@@ -72,7 +72,8 @@ bool HandleShown(EventId id, void (*handler)(CCLoadingLayer& layer, const EVENT&
 }
 
 const bool registered =
-    RegisterScreen<CCLoadingLayer>({.name = "CCLoadingLayer", .touch = {.priority = -129}}) &&
+    RegisterScreen<CCLoadingLayer>(
+        {.name = "CCLoadingLayer", .touch = {.priority = TOUCH_SCREEN}}) &&
     HandleEvent(EVENT_SHOW_LOADING_SCENCE, ShowLoadingScence) &&
     HandleEvent(EVENT_SHOW_LOADING_LAYER, ShowLoadingLayer) &&
     HandleShown(

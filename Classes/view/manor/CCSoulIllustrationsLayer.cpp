@@ -86,7 +86,7 @@ class CCSoulIllustrationsLayer : public Screen {
 
 const bool registered = RegisterScreen<CCSoulIllustrationsLayer>({
     .name = "CCSoulIllustrationsLayer",
-    .touch = {.priority = -129, .swallows = false},
+    .touch = {.priority = TOUCH_SCREEN, .swallows = false},
     .replies = {{PACK_JUXIANZHUANG_TUJIAN_INFO,
                  &CCSoulIllustrationsLayer::UpdateJuXianZhuangTujianInfo}},
     .replacesOlder = true,

@@ -64,7 +64,7 @@ class CCSoulInnChargeLayer : public Screen {
 };
 
 const bool registered = RegisterScreen<CCSoulInnChargeLayer>(
-    {.name = "CCSoulInnChargeLayer", .touch = {.priority = -129}, .replacesOlder = true});
+    {.name = "CCSoulInnChargeLayer", .touch = {.priority = TOUCH_SCREEN}, .replacesOlder = true});
 
 }  // namespace
 

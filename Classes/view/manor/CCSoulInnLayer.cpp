@@ -219,7 +219,7 @@ void CCSoulInnLayer::CountDownCD(float) {
 
 const bool registered = RegisterScreen<CCSoulInnLayer>({
     .name = "CCSoulInnLayer",
-    .touch = {.priority = -129, .swallows = false},
+    .touch = {.priority = TOUCH_SCREEN, .swallows = false},
     .replies = {{PACK_JUXIANZHUANG_KEZHAN_INFO, &CCSoulInnLayer::UpdateJuXianZhuangKeZhanInfo}},
     .replacesOlder = true,
 });

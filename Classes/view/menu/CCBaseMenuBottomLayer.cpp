@@ -29,7 +29,7 @@ constexpr float kPanelSeconds = 0.4f;
 
 const bool registered = RegisterScreen<CCBaseMenuBottomLayer>({
     .name = "CCBaseMenuBottomLayer",
-    .touch = {.priority = 1},
+    .touch = {.priority = TOUCH_CITY},
     .events = {{EVENT_UPDATE_BASE_INFO, &CCBaseMenuBottomLayer::UpdatePlayerInfo, 2},
                {EVENT_UPDATE_BASE_MENU, &CCBaseMenuBottomLayer::UpdatePlayerInfo, 2},
                {EVENT_GC_ADD_SOUL, &CCBaseMenuBottomLayer::GC_AddSoul}},

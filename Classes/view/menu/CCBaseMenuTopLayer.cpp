@@ -24,7 +24,7 @@ constexpr int kAvatarTag = 1;
 
 const bool registered = RegisterScreen<CCBaseMenuTopLayer>({
     .name = "CCBaseMenuTopLayer",
-    .touch = {.priority = 2},
+    .touch = {.priority = TOUCH_GROUND},
     .replies = {{PACK_BASE_MENU_TOP, &CCBaseMenuTopLayer::UpdateBaseMenuTop}},
     .events = {{EVENT_UPDATE_BASE_INFO, &CCBaseMenuTopLayer::UpdatePlayerInfo, 1},
                {EVENT_UPDATE_BASE_MENU, &CCBaseMenuTopLayer::UpdatePlayerInfo, 1},

@@ -34,7 +34,7 @@ class CCAnnouncementLayer : public Screen {
 
 const bool registered = RegisterScreen<CCAnnouncementLayer>({
     .name = "CCAnnouncementLayer",
-    .touch = {.priority = -257},
+    .touch = {.priority = TOUCH_DIALOG},
     .replies = {{PACK_ANN_INFO, &CCAnnouncementLayer::UpdateAnnouncementInfo}},
     .replacesOlder = true,
 });

@@ -62,7 +62,7 @@ constexpr std::size_t kFullQuestion = 280;  // bytes; the last insertion may lea
 
 const bool registered = RegisterScreen<CCContactGMLayer>({
     .name = "CCContactGMLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_CONTACT_GM_INFO, &CCContactGMLayer::UpdateContactGMInfo}},
     .layout = "CCContactGM.ccbi",
     .replacesOlder = true,

@@ -28,7 +28,7 @@ constexpr int kLetters = 10;
 constexpr int kLettersInView = 8;
 
 const bool registered = RegisterScreen<CCStationLettersLayer>(
-    {.name = "CCStationLettersLayer", .touch = {.priority = -129}});
+    {.name = "CCStationLettersLayer", .touch = {.priority = TOUCH_SCREEN}});
 
 ink::Ref<ink::Node> MakeStationLetterSprite(int) {
     const auto letter = ink::Sprite::create(kLetterPicture);

@@ -22,8 +22,8 @@ class CCAboutInfoLayer : public Screen {
 constexpr const char* kStudio = "琉砂工作室";
 constexpr const char* kCompany = "2026 琉砂夜曲项目组";
 
-const bool registered =
-    RegisterScreen<CCAboutInfoLayer>({.name = "CCAboutInfoLayer", .touch = {.priority = -257}});
+const bool registered = RegisterScreen<CCAboutInfoLayer>(
+    {.name = "CCAboutInfoLayer", .touch = {.priority = TOUCH_DIALOG}});
 
 std::string AboutText() {
     const auto info = ink::Plist::load("Info.plist");

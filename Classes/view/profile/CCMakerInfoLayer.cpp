@@ -56,8 +56,9 @@ struct Look {
 constexpr Look kDimmed{127, {100, 100, 100}};
 constexpr Look kBright{255, ink::kWhite};
 
-const bool registered = RegisterScreen<CCMakerInfoLayer>(
-    {.name = "CCMakerInfoLayer", .touch = {.priority = -129}, .layout = "CCMakerInfo.ccbi"});
+const bool registered = RegisterScreen<CCMakerInfoLayer>({.name = "CCMakerInfoLayer",
+                                                          .touch = {.priority = TOUCH_SCREEN},
+                                                          .layout = "CCMakerInfo.ccbi"});
 
 void TurnTo(const ink::MenuItemImage& button, Look look) {
     ink::Node& face = *button.normalImage();

@@ -14,7 +14,7 @@ class CCModifyInfoLayer : public Screen {
 };
 
 const bool registered = RegisterScreen<CCModifyInfoLayer>(
-    {.name = "CCModifyInfoLayer", .touch = {.priority = -257}, .layout = kBuiltInCode});
+    {.name = "CCModifyInfoLayer", .touch = {.priority = TOUCH_DIALOG}, .layout = kBuiltInCode});
 
 }  // namespace
 

@@ -17,7 +17,7 @@ constexpr int kShade = 120;
 using Dialog = CCPlayerInforOperateLayer;
 const bool registered = RegisterScreen<Dialog>({
     .name = "CCPlayerInforOperateLayer",
-    .touch = {.priority = -1999},
+    .touch = {.priority = TOUCH_BEFORE_GUIDE},
     .replies = {{PACK_OPERATE_PLAYER_INFO, &Dialog::UpdateOperatePlayerInfo}},
     .layout = kBuiltInCode,
     .replacesOlder = true,

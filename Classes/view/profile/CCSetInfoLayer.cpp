@@ -25,7 +25,7 @@ constexpr struct {
 };
 
 const bool registered =
-    RegisterScreen<CCSetInfoLayer>({.name = "CCSetInfoLayer", .touch = {.priority = -257}});
+    RegisterScreen<CCSetInfoLayer>({.name = "CCSetInfoLayer", .touch = {.priority = TOUCH_DIALOG}});
 
 void Store(std::string_view key, bool isOn) {
     KGameRoot::s_pUserDefault->SetFloatForKey(key, isOn ? 1 : 0);

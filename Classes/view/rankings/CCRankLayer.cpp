@@ -31,7 +31,7 @@ class CCRankLayer : public Screen, public FrameScreen {
 };
 
 const bool registered = RegisterScreen<CCRankLayer>(
-    {.name = "CCRankLayer", .touch = {.priority = -129}, .replacesOlder = true});
+    {.name = "CCRankLayer", .touch = {.priority = TOUCH_SCREEN}, .replacesOlder = true});
 
 CCRankLayer::CCRankLayer()
     : m_Tabs(

@@ -30,7 +30,7 @@ struct RankList : RankListLayer {
     static bool Register() {
         return RegisterScreen<RankList>({
             .name = description.name,
-            .touch = {.priority = -129, .swallows = false},
+            .touch = {.priority = TOUCH_SCREEN, .swallows = false},
             .replies = {{description.pack, &RankList::UpdateUserInfo}},
             .replacesOlder = true,
         });

@@ -48,8 +48,8 @@ class CCBuyInputLayer : public Screen {
 constexpr unsigned kLongestInput = 40;
 enum LocalTip { TIP_CARD_NUMBER = 15, TIP_CARD_SIGNS = 16 };
 
-const bool registered =
-    RegisterScreen<CCBuyInputLayer>({.name = "CCBuyInputLayer", .touch = {.priority = -1000}});
+const bool registered = RegisterScreen<CCBuyInputLayer>(
+    {.name = "CCBuyInputLayer", .touch = {.priority = TOUCH_DIALOG}});
 
 std::optional<LocalTip> FindFault(const std::string& number, const std::string& password) {
     const auto fits = [](const std::string& text) {

@@ -56,7 +56,7 @@ constexpr const char* kRowPicture = "bg-ybdh1.png";
 
 const bool registered = RegisterScreen<CCMoneyExchangeLayer>({
     .name = "CCMoneyExchangeLayer",
-    .touch = {.priority = -130},
+    .touch = {.priority = TOUCH_OVER_SCREEN},
     .replies = {{PACK_MONEY_EXCHANGE_INFO, &CCMoneyExchangeLayer::UpdateExchangeInfo}},
     .replacesOlder = true,
 });

@@ -21,7 +21,7 @@ constexpr const char* kRowPicture = "chongzhi_1.png";
 
 const bool registered = RegisterScreen<CCPayLayer>({
     .name = "CCPayLayer",
-    .touch = {.priority = CCPayLayer::kTouchPriority},
+    .touch = {.priority = TOUCH_DIALOG},
     .replies = {{PACK_PAY_INFO, &CCPayLayer::UpdatePayInfo}},
     .events = {{EVENT_UPDATE_BASE_MENU, &CCPayLayer::ShowOwnGold},
                {EVENT_PAY_SUCESS_INFO,

@@ -19,8 +19,6 @@ class CCPayLayer : public Screen {
         PAY_REQUEST_PAGE,
         PAY_REQUEST_ORDER,  // an id for the chosen product; the platform makes its own
     };
-    // Before every screen on which gold can run short.
-    static constexpr int kTouchPriority = -999;
     // The argument of its event when the VIP screen leads here.
     static constexpr int kFromVipScreen = 1;
 

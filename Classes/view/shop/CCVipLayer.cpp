@@ -6,7 +6,6 @@
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
-#include "Classes/dispatch/GameEventProcessCenter.h"
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/dispatch/ServerRequest.h"
@@ -25,7 +24,6 @@ class CCVipLayer : public Screen {
     CCVipLayer();
 
     void UpdateVipInfo(const std::string& text);
-    void registerWithTouchDispatcher() override;
 
   private:
     void Initialization() override;
@@ -50,7 +48,7 @@ constexpr double kExpPerYuan = 10;
 
 const bool registered = RegisterScreen<CCVipLayer>({
     .name = "CCVipLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_DIALOG},
     .replies = {{PACK_VIP_INFO, &CCVipLayer::UpdateVipInfo}},
     .replacesOlder = true,
 });
@@ -92,17 +90,6 @@ CCVipLayer::CCVipLayer() {
 void CCVipLayer::Initialization() {
     drawTableView();
     ServerRequest(PACK_VIP_INFO, LookUp("getVipInfo")).User().WithGuideStep().Send();
-}
-
-// It may take the top-up screen's place over any screen that this one has covered, and has to be
-// asked before that. Tips and the busy indicator stay ahead of both.
-void CCVipLayer::registerWithTouchDispatcher() {
-    int priority = GetTouchStyle().priority;
-    for (const ink::Ref<Screen>& screen : GameEventProcessCenter::LiveScreens()) {
-        const int other = screen->GetTouchStyle().priority;
-        if (other >= CCPayLayer::kTouchPriority) priority = std::min(priority, other);
-    }
-    ink::TouchDispatcher::instance().add(this, priority, true);
 }
 
 void CCVipLayer::drawTableView() {

@@ -35,8 +35,8 @@ class CCSkillInfoLayer : public Screen {
     ink::Bound<ink::Menu> m_pMenuClose{Bind(), "m_pMenuClose"};
 };
 
-const bool registered =
-    RegisterScreen<CCSkillInfoLayer>({.name = "CCSkillInfoLayer", .touch = {.priority = -257}});
+const bool registered = RegisterScreen<CCSkillInfoLayer>(
+    {.name = "CCSkillInfoLayer", .touch = {.priority = TOUCH_DIALOG}});
 
 }  // namespace
 

@@ -105,7 +105,7 @@ void CCSoulInfoLayer::OnControlButtonGiveUpClicked() {
 
 const bool registered = RegisterScreen<CCSoulInfoLayer>({
     .name = "CCSoulInfoLayer",
-    .touch = {.priority = -129},
+    .touch = {.priority = TOUCH_SCREEN},
     .replies = {{PACK_DETAIL_SOUL_INFO, &CCSoulInfoLayer::UpdateDetailSoulInfo}},
     .replacesOlder = true,
 });

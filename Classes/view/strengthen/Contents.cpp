@@ -12,7 +12,7 @@ namespace {
 
 // Their touches go on to the frame and its balls.
 template <class Content>
-bool RegisterContent(const char* name, PackId pack, int priority = ink::Widget::kTouchPriority) {
+bool RegisterContent(const char* name, PackId pack, int priority = TOUCH_MENU) {
     return RegisterScreen<Content>({.name = name,
                                     .touch = {.priority = priority, .swallows = false},
                                     .replies = {{pack, &Content::UpdateStrongInfo}},
@@ -22,7 +22,8 @@ bool RegisterContent(const char* name, PackId pack, int priority = ink::Widget::
 const bool registered =
     RegisterContent<CCStrongDragonLayer>("CCStrongDragonLayer", PACK_STRONG_DRAGON_INFO) &&
     RegisterContent<CCStrongWeaponLayer>("CCStrongWeaponLayer", PACK_STRONG_WEAPON_INFO) &&
-    RegisterContent<CCStoneCreateLayer>("CCStoneCreateLayer", PACK_STONE_CREATE_INFO, -129) &&
+    RegisterContent<CCStoneCreateLayer>("CCStoneCreateLayer", PACK_STONE_CREATE_INFO,
+                                        TOUCH_SCREEN) &&
     RegisterContent<CCStoneStrongLayer>("CCStoneStrongLayer", PACK_STONE_STRONG_INFO);
 
 }  // namespace

@@ -30,7 +30,7 @@ namespace {
 
 const bool registered =
     RegisterScreen<CCReTryLayer>(
-        {.name = "CCReTryLayer", .touch = {.priority = -2000}, .layout = kBuiltInCode}) &&
+        {.name = "CCReTryLayer", .touch = {.priority = TOUCH_TIP}, .layout = kBuiltInCode}) &&
     HandleEvent(EVENT_SHOW_RETRY_LAYER,
                 [](const EVENT&) { GameEventProcessCenter::OpenScreen("CCReTryLayer", Z_TIP); });
 

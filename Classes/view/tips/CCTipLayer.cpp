@@ -159,7 +159,7 @@ void ShowNetNotReachabilityMsg(const EVENT& event) {
 
 const bool registered =
     RegisterScreen<CCTipLayer>(
-        {.name = "CCTipLayer", .touch = {.priority = -2000}, .layout = kBuiltInCode}) &&
+        {.name = "CCTipLayer", .touch = {.priority = TOUCH_TIP}, .layout = kBuiltInCode}) &&
     HandleEvent(
         EVENT_SHOW_SYSTEM_MSG,
         [](const EVENT& event) { Show(&CCTipLayer::ShowTipWithCloseButton, event.Text(0)); }) &&

@@ -41,7 +41,7 @@ void RemoveNetIndicator() {
 
 const bool registered =
     RegisterScreen<NetIndicator>({.name = "NetIndicator",
-                                  .touch = {.priority = -2000, .isPassing = true},
+                                  .touch = {.priority = TOUCH_TIP, .isPassing = true},
                                   .layout = kBuiltInCode}) &&
     HandleEvent(EVENT_SHOW_NET_INDICATOR,
                 [](const EVENT&) {

@@ -49,16 +49,17 @@ bool Register(const char* name, TouchStyle touch) {
                                   .replies = {{kFreePack, &Asker::Update}},
                                   .layout = kBuiltInCode});
 }
-const bool registered = Register("EarlyAsker", {.priority = -1000}) && Register("PlainAsker", {}) &&
+const bool registered = Register("EarlyAsker", {.priority = TOUCH_GUIDE}) &&
+                        Register("PlainAsker", {}) &&
                         Register("LateAsker", {.afterOwnMenus = true}) &&
-                        Register("ShyAsker", {.priority = 1, .swallows = false});
+                        Register("ShyAsker", {.priority = TOUCH_CITY, .swallows = false});
 
 // Puts a screen of that name on the scene, without what the real one would do there.
 struct Bare : Screen {};
 template <class T = Bare>
 T* stand(const char* name) {
     const ink::Ref<T> screen = ink::make<T>();
-    screen->SetClass(name, {.priority = 1});
+    screen->SetClass(name, {.priority = TOUCH_CITY});
     GameEventProcessCenter::g_pScene->addChild(screen);
     return screen.get();
 }
