@@ -40,12 +40,14 @@ void RequestWatch::exchange() {
                              "pieces", "weapons", "cardPacks"};
     const bool hasTraded = std::ranges::any_of(
         belongings, [&](const char* kind) { return before[kind] != after[kind]; });
-    const bool hasCommand = std::ranges::any_of(sent, &DATA_PACK::mayChangePlayer);
+    // The city's own request pays the gifts of the day; it is what a lost answer leads to.
+    const bool mayTrade = std::ranges::any_of(sent, [](const DATA_PACK& one) {
+        return one.mayChangePlayer || one.params.front() == "act=getUserInfoForHome";
+    });
     for (const DATA_PACK& one : sent) {
         const std::string& act = one.params.front();
         if (one.mayChangePlayer) commands_.insert(act);
-        // The city's own request pays the gifts of the day; it is what a lost answer leads to.
-        EXPECT_TRUE(!hasTraded || hasCommand || !one.raisedIndicator)
+        EXPECT_TRUE(!hasTraded || mayTrade || !one.raisedIndicator)
             << act << " is sent as a look-up, but changes what the player has";
     }
 }
