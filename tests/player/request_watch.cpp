@@ -31,10 +31,12 @@ void RequestWatch::RegisterDataPack(unsigned id, PackHandler handler, unsigned u
 void RequestWatch::exchange() {
     if (sent_.empty()) return HttpWorker::StepAll();
     const Json::Value before = savedPlayer();
+    const int orders = server_.count("CREATE");
     HttpWorker::StepAll();
     const Json::Value after = savedPlayer();
     const std::vector<DATA_PACK> sent = std::exchange(sent_, {});
     if (before["userId"] != after["userId"]) return;  // another one has logged in
+    if (server_.count("CREATE") != orders) return;    // the platform's client has paid
 
     const auto belongings = {"purse",  "souls",   "dragonBones", "statues",
                              "pieces", "weapons", "cardPacks"};
