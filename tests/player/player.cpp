@@ -63,7 +63,7 @@ void expectAllIsSaved(const server::PlayerState& player, server::Time now) {
 // from the next day, and from there on the game's.
 server::Options inGameTime(server::Options options) {
     played = 0;
-    if (!options.clock) options.clock = [] { return localTime(1, 6); };
+    if (!options.clock) options.clock = [morning = localTime(1, 6)] { return morning; };
     const auto now = [begin = options.clock] { return begin() * ink::kSecond + played; };
     options.clock = [now] { return now() / ink::kSecond; };
     options.watch = expectAllIsSaved;
