@@ -10,7 +10,6 @@
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/PlayerData.h"
 #include "Classes/services/desktop/DesktopSide.h"
-#include "engine/clock.h"
 #include "tests/platform/platform_game.h"
 #include "tests/server/visitor.h"
 
@@ -85,7 +84,6 @@ TEST_F(Platform, PaysOnlyForOrdersThatTheBillingServerTook) {
     Post(EVENT_SDK_LOGIN);
     ASSERT_TRUE(waitForEvent(kIndicatorOff));
     Visitor visitor(player.server);
-    visitor.clock = static_cast<long long>(ink::wallClock());
     visitor.login("player");
     const int gold = visitor.data("getUserGold").integer("userGold");
     KGlobalObject::GetInstance()->m_pPlayerData.Make().m_UserId = "10001";

@@ -72,12 +72,6 @@ server::Options inGameTime(server::Options options) {
     return options;
 }
 
-Visitor visitorOf(const server::GameServer& server) {
-    Visitor visitor(server);
-    visitor.clock = static_cast<long long>(ink::wallClock());
-    return visitor;
-}
-
 // They would pop up over the city, and change the purse that the tests count on.
 void forgoTodaysGifts(server::PlayerState& player) {
     player.lastLoginPrize = {1, player.today.date};
@@ -158,7 +152,7 @@ Player::~Player() {
 }
 
 PlayerData& Player::logIn() {
-    Visitor visitor = visitorOf(server);
+    Visitor visitor(server);
     visitor.login();
     server.edit(forgoTodaysGifts);
     PlayerData& player = KGlobalObject::GetInstance()->m_pPlayerData.Make();
@@ -168,7 +162,7 @@ PlayerData& Player::logIn() {
 }
 
 PlayerData& Player::enterCity() {
-    Visitor visitor = visitorOf(server);
+    Visitor visitor(server);
     KGlobalObject::GetInstance()->m_ServerUrl = server.url();
     ReadConstants(visitor.data("getConstants"));
     if (visitor.login().integer("avatarId") == 0) {

@@ -3,9 +3,8 @@
 #include <gtest/gtest.h>
 #include <httplib.h>
 
-#include <ctime>
-
 #include "Classes/kernel/KNetSystem.h"
+#include "engine/clock.h"
 
 ink::Json Visitor::login(const std::string& user) {
     userId = sessionId = "";
@@ -20,7 +19,8 @@ std::string Visitor::text(const std::string& act, std::initializer_list<std::str
     std::vector<std::string> all(params);
     all.push_back("act=" + act);
     all.push_back("versionId=1.0");
-    all.push_back("requestTimestamp=" + std::to_string(clock != 0 ? clock : std::time(nullptr)));
+    const auto now = static_cast<long long>(ink::wallClock());
+    all.push_back("requestTimestamp=" + std::to_string(clock != 0 ? clock : now));
     if (!userId.empty()) all.push_back("userId=" + userId);
     if (!sessionId.empty()) all.push_back("sessionId=" + sessionId);
 

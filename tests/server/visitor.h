@@ -27,7 +27,7 @@ class Visitor {
     std::string userId;
     std::string sessionId;
     std::string signingKey = ZR::kLocalSigningKey;
-    long long clock = 0;  // what time stamps say instead of the real time
+    long long clock = 0;  // what time stamps say instead of the game's time
 
   private:
     std::string url_;
