@@ -61,7 +61,8 @@ class Screen : public ink::Layer, public ink::LayoutOwner {
     virtual bool Retry() { return false; }
     // A tip over the scene was closed; whoever was being typed into may take the keyboard again.
     virtual void OnTipClosed() {}
-    // The player is in the middle of something that would be lost with the screen. A new day waits.
+    // The player is in the middle of something that would be lost with the screen, or awaits a
+    // reply. A new day waits.
     virtual bool IsInHand() const { return false; }
 
     // Plays the close sound, shrinks the panel and goes 0.2 s later; takes no taps meanwhile.

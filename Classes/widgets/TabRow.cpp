@@ -23,10 +23,6 @@ TabRow::TabRow(ink::Bindings& names, const std::vector<Names>& tabs,
     }
 }
 
-void TabRow::Initialization(int open) {
-    Select(open);
-}
-
 void TabRow::Select(int tab) {
     m_Selected = tab;
     for (int index = 0; index < std::ssize(m_Tabs); ++index)

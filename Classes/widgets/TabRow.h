@@ -27,8 +27,7 @@ class TabRow {
     // A tap clicks and is told to the screen, which decides whether to Select that tab.
     TabRow(ink::Bindings& names, const std::vector<Names>& tabs, const ink::Callback<int>& tapped);
 
-    void Initialization(int open = 0);  // once the layout stands
-    void Select(int tab);
+    void Select(int tab);  // the first time once the layout stands
     int GetSelected() const { return m_Selected; }
     void Hide(int tab);
     ink::Menu* GetMenu(int tab) const { return m_Tabs.at(tab).menu.get(); }

@@ -81,7 +81,7 @@ const char* CCRaiderLayer::FindRaiderInfoByID(int line) {
 }
 
 void CCRaiderLayer::Initialization() {
-    m_Tabs.Initialization();
+    m_Tabs.Select(0);
 
     m_ViewSize = {320 * Tools::GetFontScalRate(), 210 * Tools::GetFontScalRate()};
     const auto view = MastLayer::Create(m_ViewSize);

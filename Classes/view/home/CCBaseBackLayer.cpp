@@ -101,13 +101,10 @@ int Today() {
     return GetServerCalendar(GetServerTime() - kSlack).tm_yday;
 }
 
-// The player waits for a reply, or has something in hand that would be lost with its screen.
 bool IsPlayerBusy() {
     return ink::TextInput::instance().focused() || ink::TouchDispatcher::instance().isTouched() ||
-           std::ranges::any_of(GameEventProcessCenter::LiveScreens(), [](const auto& screen) {
-               return screen->ClassName() == "NetIndicator" ||
-                      screen->ClassName() == "CCLoadingLayer" || screen->IsInHand();
-           });
+           std::ranges::any_of(GameEventProcessCenter::LiveScreens(),
+                               [](const auto& screen) { return screen->IsInHand(); });
 }
 
 }  // namespace

@@ -72,7 +72,7 @@ CCMagicLibraryLayer::CCMagicLibraryLayer()
 }
 
 void CCMagicLibraryLayer::Initialization() {
-    m_Tabs.Initialization();
+    m_Tabs.Select(0);
     m_Upgrade.Initialization(UpgradePanel::PraiseBy::Width);
     m_Table.Initialization(*m_pDownBox, m_Touches, kWeaponCard,
                            {this, [](int weapon) { Post(EVENT_SHOW_WEAPON_INTRO_LAYER, weapon); }});

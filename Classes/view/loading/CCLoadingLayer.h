@@ -18,6 +18,7 @@ class CCLoadingLayer : public Screen {
 
     // The one on the current scene, or null: an earlier scene's goes with it.
     static CCLoadingLayer* Shown();
+    bool IsInHand() const override { return true; }
 
     void SetMaxProgress(float max) { m_MaxProgress = max; }
     // A full bar goes 0.1 s later, unless it is told to stay.

@@ -30,7 +30,7 @@ CCAstrologyLayer::CCAstrologyLayer()
 }
 
 void CCAstrologyLayer::Initialization() {
-    m_Tabs.Initialization();
+    m_Tabs.Select(0);
 }
 
 ink::Menu* CCAstrologyLayer::GetCangMenu() const {

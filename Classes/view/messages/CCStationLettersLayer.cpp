@@ -57,7 +57,7 @@ void CCStationLettersLayer::Initialization() {
                    .place = {(0.5f - 0.036f) * box.width, height / 2},
                    .size = {row.width, kLettersInView * row.height}})
         ->Show(kLetters);
-    m_Tabs.Initialization();
+    m_Tabs.Select(0);
 }
 
 }  // namespace

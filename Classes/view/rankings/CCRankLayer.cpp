@@ -46,7 +46,7 @@ CCRankLayer::CCRankLayer()
 
 void CCRankLayer::Initialization() {
     const int index = GetVariable("RankIndex", 0);  // counts the tabs from 1
-    m_Tabs.Initialization(index == kArenaTab + 1 ? kArenaTab : 0);
+    m_Tabs.Select(index == kArenaTab + 1 ? kArenaTab : 0);
     if (GetPlayerData().m_Level < kArenaLevel) m_Tabs.Hide(kArenaTab);
 }
 

@@ -44,7 +44,7 @@ CCStrongBgLayer::CCStrongBgLayer()
 
 void CCStrongBgLayer::Initialization() {
     const int onStatues = GetVariable("StoneStrong", 0);
-    m_Tabs.Initialization(onStatues == 1 ? TAB_STONE_STRONG : TAB_DRAGON_BONE);
+    m_Tabs.Select(onStatues == 1 ? TAB_STONE_STRONG : TAB_DRAGON_BONE);
     m_Column.SetVisible(true);
 }
 

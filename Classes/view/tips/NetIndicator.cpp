@@ -13,6 +13,9 @@ constexpr float kUnseenSeconds = 0.15f;
 // NetIndicator is what the player sees, and all that can be touched, while a request is under way.
 // There is at most one a scene. Requests raise and lower it by themselves, through its two events.
 class NetIndicator : public Screen {
+  public:
+    bool IsInHand() const override { return true; }
+
   protected:
     void Initialization() override;
 };
