@@ -1,6 +1,6 @@
 #include "Classes/UpdateAppRes/ZipReader.h"
 
-#include <unzip.h>
+#include <minizip/unzip.h>
 
 #include <algorithm>
 #include <array>
