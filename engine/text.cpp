@@ -1,5 +1,6 @@
 #include "engine/text.h"
 
+#define _TTF_Font TTF_Font  // older versions of the library name the struct so
 #include <SDL_ttf.h>
 #include <fcntl.h>
 #include <sys/mman.h>

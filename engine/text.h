@@ -9,7 +9,7 @@
 #include "engine/object.h"
 #include "engine/texture.h"
 
-struct _TTF_Font;
+struct TTF_Font;
 
 namespace ink {
 
@@ -48,7 +48,7 @@ class Font {
   private:
     Glyph draw(char32_t letter) const;
 
-    _TTF_Font* font_ = nullptr;
+    TTF_Font* font_ = nullptr;
     int rim_;
     float ascent_ = 0;
     float lineHeight_ = 0;
