@@ -71,7 +71,10 @@ void TouchDispatcher::release(Point at) {
 }
 
 void TouchDispatcher::cancel() {
-    steps_.push_back({Phase::Cancelled, {}});
+    const auto last = std::find_if(steps_.rbegin(), steps_.rend(),
+                                   [](const Step& step) { return step.phase != Phase::Moved; });
+    const bool isPressed = last == steps_.rend() ? isTouched() : last->phase == Phase::Began;
+    if (isPressed) steps_.push_back({Phase::Cancelled, {}});  // or it would hold up the next tap
 }
 
 void TouchDispatcher::reset() {

@@ -98,6 +98,26 @@ TEST_F(TouchTest, MergesMovesButNeverPresses) {
     EXPECT_EQ(heard, "a+a~a-a+ax");
 }
 
+TEST_F(TouchTest, CancelsOnlyWhatIsPressedSoThatNoTapWaits) {
+    add("a", 0, true);
+    TouchDispatcher& window = TouchDispatcher::instance();
+    window.move({1, 1});
+    window.cancel();
+    window.cancel();
+    tap();
+    EXPECT_EQ(heard, "a+a-");
+    window.press({1, 1});
+    step(0.02);
+    window.cancel();
+    window.cancel();
+    window.press({1, 1});
+    window.move({2, 2});
+    window.cancel();
+    step(0.02);
+    step(0.02);
+    EXPECT_EQ(heard, "a+a-a+axa+a~ax");
+}
+
 TEST_F(TouchTest, ASecondTapMeetsWhatTheFirstOneOpened) {
     add("a", 0, true);
     TouchDispatcher::instance().press({1, 1});
