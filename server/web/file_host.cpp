@@ -75,8 +75,9 @@ void FileHost::answer(const std::string& name, const Trouble& trouble,
                                          : fileBody(*file);
     if (body.status == Whole && request.ranges.size() == 1 && !trouble.ignoresRanges)
         body = cutToRange(body, request.ranges.front(), response);
+    // Some versions of the library would cut once more, and whatever the trouble.
+    const_cast<httplib::Request&>(request).ranges.clear();
 
-    // The library isn't told the length, or it would cut ranges by itself, whatever the trouble.
     response.status = body.status;
     if (!trouble.hidesLength) response.set_header("Content-Length", std::to_string(body.size));
     const auto send = [this, body, trouble](std::size_t sent, httplib::DataSink& sink) {
