@@ -84,8 +84,15 @@ Target Whole(Owner& screen) {
 
 // --- The home city ------------------------------------------------------------------------------
 
+// The highlight reaches a little beyond the balls, and all of it may be tapped.
 Target Strip(Bar& bar) {
-    return At(bar.childByTag(TAG_GUIDE_HIGHLIGHT), &bar);
+    Target target = At(bar.childByTag(TAG_GUIDE_HIGHLIGHT), &bar);
+    if (!target) return target;
+    target->begins = [&bar, box = target->box](ink::Touch* touch) {
+        ink::Touch onBall(box.centre());
+        return box.contains(touch->location()) && bar.ccTouchBegan(&onBall);
+    };
+    return target;
 }
 
 Target Cauldron(Home& home) {

@@ -9,7 +9,6 @@
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/PlayerData.h"
 #include "engine/action.h"
-#include "engine/director.h"
 
 namespace ZR {
 
@@ -18,9 +17,6 @@ namespace {
 // The glow rises from behind the bar, the name stands on it.
 constexpr SoulBall::Look kBallLook{
     .glowHeight = 1.25f, .glowZ = -1, .nameHeight = 0.3f, .nameZ = 2};
-
-// The part of the window that stands for the strip of balls.
-constexpr ink::Size kStripShare{0.63f, 0.2f};
 
 // Where the side panel stands, in heights of the bar, and how fast it gets there.
 constexpr float kPanelOpen = 0.12f;
@@ -83,9 +79,8 @@ bool CCBaseMenuBottomLayer::IsOnSidePanel(ink::Point place) const {
 }
 
 bool CCBaseMenuBottomLayer::ccTouchBegan(ink::Touch* touch) {
-    const ink::Size window = ink::Director::instance().winSize();
-    const ink::Rect strip{{0, 0},
-                          {window.width * kStripShare.width, window.height * kStripShare.height}};
+    const ink::Rect lastBall = m_Balls.back().GetBall()->boundingBox();
+    const ink::Rect strip(0, 0, lastBall.right(), lastBall.top());
     if (!strip.contains(touch->location())) return false;
     PlayClick();
     Post(EVENT_SHOW_SOUL_BALL_CONFIG_LAYER);

@@ -157,8 +157,10 @@ TEST(MenuBars, ButtonsOpenTheirScreens) {
     }
     City city;
     city.build();
-    city.tap(ink::Point{10, 10});    // the strip of souls
-    city.tap(ink::Point{300, 200});  // the city above it
+    city.tap(ink::Point{300, 200});  // the city above the strip of souls
+    city.tap(ink::Point{490, 60});   // the bar beside it
+    EXPECT_TRUE(city.posted(EVENT_SHOW_SOUL_BALL_CONFIG_LAYER).empty());
+    city.tap(ink::Point{10, 10});
     EXPECT_EQ(city.posted(EVENT_SHOW_SOUL_BALL_CONFIG_LAYER).size(), 1u);
 }
 
