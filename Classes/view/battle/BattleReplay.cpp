@@ -154,6 +154,7 @@ void BattleReplay::CDBattleResultCallFun(float) {
     unschedule(&BattleReplay::ProcessPKOrSkillData);
     pause();
     PauseBalls();
+    Post(EVENT_PAUSE_BATTLE_CD);
     m_Over();
 }
 

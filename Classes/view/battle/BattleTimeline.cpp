@@ -170,6 +170,7 @@ ink::ActionRef BattleReplay::MakeTutorialStep(const FightDataInfo& event) {
         case FIGHT_EVENT_GC_RESULT:
             return Do([this] {
                 PauseBalls();
+                Post(EVENT_PAUSE_BATTLE_CD);
                 Post(EVENT_SHOW_BATTLE_WIN_LAYER);
             });
         default:

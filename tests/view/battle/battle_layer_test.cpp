@@ -189,11 +189,13 @@ TEST(BattleLayer, TheResultGoesByKindAndWinnerAndComesOnce) {
         SCOPED_TRACE(test.kind);
         const std::size_t results = stand.count(test.result);
         const std::size_t stories = stand.count(EVENT_SHOW_BATTLE_DIALOG_ED);
+        const std::size_t pauses = stand.count(EVENT_PAUSE_BATTLE_CD);
         stand.fight(test.kind, R"("finishTime": 1999, "winner": )" + std::to_string(test.winner),
                     R"("reward": {"stoneFighterPiece": [{"stoneFighterPieceDefId": 3}]},)");
         stand.player.wait(1.9);
         EXPECT_EQ(stand.count(test.result), results);
         stand.player.wait(0.2);
+        EXPECT_EQ(stand.count(EVENT_PAUSE_BATTLE_CD), pauses + 1);
         if (test.story) {  // the beaten boss has the last word
             EXPECT_EQ(stand.count(test.result), results);
             while (stand.player.screen("GCPromptTalk"))

@@ -41,6 +41,7 @@ TEST(BuiltInFights, EachTutorialWaitsForItsTipAndEndsInAVictory) {
             walls.push_back(event.Text(0));
         EXPECT_EQ(walls, test.walls);
         EXPECT_EQ(stand.count(EVENT_SHOW_BATTLE_PK_LAYER), test.duel);
+        EXPECT_EQ(stand.count(EVENT_PAUSE_BATTLE_CD), 1u);
         EXPECT_EQ(!stand.field().FindStoneSpriteByID("stone001"), test.number == 1);
         EXPECT_EQ(stand.game.m_SoulDragonBoneDataMap["a1"].m_SoulDefId, test.soul);
         EXPECT_EQ(stand.game.m_pBattleResultInfo->m_Rank, 1);
