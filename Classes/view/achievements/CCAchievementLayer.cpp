@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <cmath>
+
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
@@ -22,10 +25,12 @@ constexpr float kTabGap = 4;
 
 // CCAchievementLayer lists the achievements of one type at a time, under a strip of tabs. It only
 // shows: the rewards come at the end of a battle, in the gift popup.
-class CCAchievementLayer : public Screen {
+class CCAchievementLayer : public Screen, public ink::TableDelegate {
   public:
     CCAchievementLayer();
     void UpdateAchiveInfo(const std::string& text);
+    void cellTouched(ink::TableView&, ink::TableCell&) override {}
+    void tableScrolled(ink::TableView&) override;
 
   private:
     void Initialization() override;
@@ -39,7 +44,7 @@ class CCAchievementLayer : public Screen {
     void OnMenuItemNextPage();
     void OnMenuItemClose();
     void Turn(int pages);
-    void SetPage(int page);
+    float GetScrolled() const;
 
     ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
     ink::Bound<ink::Sprite> m_pUpBar{Bind(), "m_pUpBar"};
@@ -54,7 +59,6 @@ class CCAchievementLayer : public Screen {
 
     OneRequest<int> m_Request{*this};  // by the type asked for
     float m_RowHeight = 0;
-    int m_Page = 1;  // counts the buttons' turns; a drag leaves it alone
 };
 
 const bool registered = RegisterScreen<CCAchievementLayer>({
@@ -122,7 +126,6 @@ void CCAchievementLayer::UpdateAchiveInfo(const std::string& text) {
     Tools::RunLayerShowUpAction(m_pBgSprite.get());
     if (!m_pStrip) AddStrip();
     m_pList->Show(int(Achievements().m_AchievementDefInfo.size()));
-    SetPage(1);
 }
 
 void CCAchievementLayer::OnMenuItemClose() {
@@ -175,14 +178,21 @@ void CCAchievementLayer::AddList() {
                              .item = makeRow,
                              .place = row.at({0.5f, 0.5f}),
                              .size = {box.width, 0.95f * box.height}});
+    m_pList->setDelegate(this);
 }
 
+// The offset rises to 0, the list's end.
+float CCAchievementLayer::GetScrolled() const {
+    const float end = -m_pList->minOffset().y;
+    return std::clamp(end + m_pList->contentOffset().y, 0.0f, end);
+}
+
+// Less than a point from the list's beginning or end is rounding.
 void CCAchievementLayer::OnMenuItemLastPage() {
     PlayClick();
-    if (m_Page > 1) Turn(-1);
+    if (GetScrolled() >= 1) Turn(-1);
 }
 
-// The offset rises to 0, the list's end; less than a point before it is rounding.
 void CCAchievementLayer::OnMenuItemNextPage() {
     PlayClick();
     if (m_pList->contentOffset().y <= -1) Turn(1);
@@ -191,12 +201,13 @@ void CCAchievementLayer::OnMenuItemNextPage() {
 void CCAchievementLayer::Turn(int pages) {
     const float way = float(pages * kRowsPerPage) * m_RowHeight;
     m_pList->setContentOffset(m_pList->contentOffset() + ink::Point{0, way}, kPageSeconds);
-    SetPage(m_Page + pages);
 }
 
-void CCAchievementLayer::SetPage(int page) {
-    m_Page = page;
-    m_pPageNumberTTF->setText(std::to_string(page));
+// The page's number is one more than the turns that lead back to the beginning.
+void CCAchievementLayer::tableScrolled(ink::TableView&) {
+    const int rowsBefore = int(std::lround(GetScrolled() / m_RowHeight));
+    const int turnsBack = (rowsBefore + kRowsPerPage - 1) / kRowsPerPage;
+    m_pPageNumberTTF->setText(std::to_string(1 + turnsBack));
 }
 
 }  // namespace

@@ -41,6 +41,21 @@ TEST(Achievements, PagesAndTabs) {
     }
 }
 
+TEST(Achievements, ADraggedListKnowsItsPage) {
+    Winner player;
+    player.show(EVENT_SHOW_ACHIEVEMENT_LAYER);
+    for (const auto& [way, page] : {std::pair(110.0f, "2"), {320.0f, "3"}}) {  // of nine rows
+        player.drag({500, 180}, {500, 180 + way});
+        player.wait(2);
+        EXPECT_EQ(player.text(kScreen, "m_pPageNumberTTF"), page);
+    }
+    for (const char* page : {"2", "1"}) {
+        turn(player, "上一页");
+        EXPECT_EQ(player.text(kScreen, "m_pPageNumberTTF"), page);
+    }
+    EXPECT_TRUE(player.reads("1/1"));
+}
+
 TEST(Achievements, OnlyWhatWasPaidIsStamped) {
     const Player player;
     const auto parts = [](int status, int count) {
