@@ -145,6 +145,8 @@ bool Window::open(const Options& options) {
     // The software renderer knows no blending of our own.
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    // Or else a long composition comes in pieces that can't be told from new ones.
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     auto impl = std::make_unique<Impl>();
     impl->options = options;
     if (const char* advice = impl->open()) {
@@ -209,6 +211,10 @@ void Window::handle(const SDL_Event& event) {
             break;
         case SDL_TEXTEDITING:
             TextInput::instance().compose(event.edit.text);
+            break;
+        case SDL_TEXTEDITING_EXT:  // a longer one, which is ours to free
+            TextInput::instance().compose(event.editExt.text);
+            SDL_free(event.editExt.text);
             break;
         case SDL_KEYDOWN:
             handleKey(event.key.keysym.sym);

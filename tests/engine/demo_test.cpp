@@ -163,6 +163,15 @@ class DemoTest : public Stage, public testing::WithParamInterface<std::pair<int,
         SDL_PushEvent(&event);
         frames(1);
     }
+    // More than fits into a plain event, as SDL sends it when it has been asked to.
+    void composeLong(const char* text) {
+        EXPECT_TRUE(SDL_GetHintBoolean(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, SDL_FALSE));
+        SDL_Event event{};
+        event.type = SDL_TEXTEDITING_EXT;
+        event.editExt.text = SDL_strdup(text);
+        SDL_PushEvent(&event);
+        frames(1);
+    }
     void key(SDL_Keycode code) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
@@ -204,6 +213,10 @@ TEST_P(DemoTest, IsPlayedWithMouseAndKeyboard) {
     EXPECT_FALSE(screen->list->cellAtIndex(0));
 
     tap(*screen->name);
+    composeLong("guan yun chang qian li zou dan qi");
+    const auto& field = *screen->name->children().back();
+    EXPECT_EQ(dynamic_cast<Label&>(*field.children().front()).text(),
+              "guan yun chang qian li zou dan qi");
     type("关云长");
     type("x");
     key(SDLK_BACKSPACE);
