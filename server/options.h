@@ -32,8 +32,8 @@ struct Options {
     std::string signingKey = ZR::kLocalSigningKey;
     std::optional<unsigned> seed;  // fixes the dice
     Clock::Source clock;           // empty for the real time
-    // Sees whom a command leaves, and when, before he is saved.
-    std::function<void(const PlayerState&, std::int64_t)> watch;
+    // Sees whom a command leaves, before he is saved.
+    std::function<void(const PlayerState&)> watch;
 };
 
 }  // namespace server

@@ -70,8 +70,9 @@ Json::Value listGuests(Call& call) {
     PlayerState& player = call.player();
     lookIntoInn(player, call.now(), call.dice());
     Json::Value data;
-    data["juXianZhuangSoulInfo"] =
-        listOf(player.guests, [&](const Guest& guest) { return guestReply(guest, call.now()); });
+    data["juXianZhuangSoulInfo"] = listOf(guestsAt(player, call.now()), [&](const Guest& guest) {
+        return guestReply(guest, call.now());
+    });
     data["openSlotNeedGold"] = nextRoomGold(player);
     data["openSoulStorageNeedGold"] = 0;  // the storehouse doesn't grow
     return data;

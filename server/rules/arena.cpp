@@ -147,7 +147,8 @@ void sufferAttacks(PlayerState& player, const Rivals& rivals, Time now, Dice& di
     const Time longest = Time(interval) * numbers()["attacks"]["most"].asInt();
     std::vector<const PlayerState*> neighbours = neighboursInRank(player, rivals);
     Time& until = player.arena.attackedUntil;
-    for (until = std::max(until, now - longest); until + interval <= now; until += interval) {
+    for (until = std::clamp(until, now - longest, now); until + interval <= now;
+         until += interval) {
         const PlayerState& rival = *dice.pick(neighbours);
         const int angle = dice.between(-fight::widestAngle(), fight::widestAngle());
         const Time time = until + dice.below(interval);

@@ -1,6 +1,7 @@
 #include "server/rules/cauldron.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "server/rules/campaign.h"
@@ -41,24 +42,31 @@ int leaveCauldron(PlayerState& player) {
     return std::exchange(player.cauldron.waitingSoul, 0);
 }
 
-void seeGuestsOff(PlayerState& player, Time now) {
-    std::erase_if(player.guests, [now](const Guest& guest) { return !guest.stay.runs(now); });
+int mostRooms() {
+    return constant("JuXianZhuangSoulSlotLimit");
 }
 
-bool hasFreeRoom(const PlayerState& player) {
-    return std::ssize(player.guests) < player.innRooms;
+auto isThereAt(Time now) {
+    return [now](const Guest& guest) { return guest.stay.runs(now); };
 }
 
+bool hasFreeRoom(const PlayerState& player, Time now) {
+    return std::ssize(guestsAt(player, now)) < player.innRooms;
+}
+
+// Who has left is only forgotten for others: the machine's clock may be ahead, and he still there.
 void lodge(PlayerState& player, int kind, Time now) {
+    const auto gone = std::ranges::find_if_not(player.guests, isThereAt(now));
+    if (std::ssize(player.guests) >= mostRooms() && gone != player.guests.end())
+        player.guests.erase(gone);
     Guest guest{.id = ++player.lastId, .kind = kind, .stay = {}};
     guest.stay.start(now, numbers()["inn"]["hours"].asInt() * secondsPerHour);
     player.guests.push_back(guest);
 }
 
 int leaveInn(PlayerState& player, int id, Time now) {
-    seeGuestsOff(player, now);
     const auto guest = std::ranges::find(player.guests, id, &Guest::id);
-    if (guest == player.guests.end()) throw Refusal{NotOwned};
+    if (guest == player.guests.end() || !guest->stay.runs(now)) throw Refusal{NotOwned};
     const int kind = guest->kind;
     player.guests.erase(guest);
     return kind;
@@ -97,8 +105,7 @@ void takeSummoned(PlayerState& player, Payment payment) {
 
 void lodgeSummoned(PlayerState& player, Time now) {
     const int kind = leaveCauldron(player);
-    seeGuestsOff(player, now);
-    if (!hasFreeRoom(player)) throw Refusal{InnFull};
+    if (!hasFreeRoom(player, now)) throw Refusal{InnFull};
     lodge(player, kind, now);
 }
 
@@ -108,11 +115,16 @@ void releaseSummoned(PlayerState& player) {
 
 // --- The inn ------------------------------------------------------------------------------------
 
+std::vector<Guest> guestsAt(const PlayerState& player, Time now) {
+    std::vector<Guest> guests;
+    std::ranges::copy_if(player.guests, std::back_inserter(guests), isThereAt(now));
+    return guests;
+}
+
 void lookIntoInn(PlayerState& player, Time now, Dice& dice) {
-    seeGuestsOff(player, now);
     if (std::exchange(player.today.lookedIntoInn, true)) return;
     const Json::Value& inn = numbers()["inn"];
-    for (int comers = inn["guestsADay"].asInt(); comers > 0 && hasFreeRoom(player); --comers)
+    for (int comers = inn["guestsADay"].asInt(); comers > 0 && hasFreeRoom(player, now); --comers)
         lodge(player, drawKind(readNumbers(inn["guests"]), dice), now);
 }
 
@@ -130,7 +142,7 @@ int nextRoomGold(const PlayerState& player) {
 }
 
 void buyRoom(PlayerState& player) {
-    if (player.innRooms >= constant("JuXianZhuangSoulSlotLimit")) throw Refusal{HighestLevel};
+    if (player.innRooms >= mostRooms()) throw Refusal{HighestLevel};
     pay(player, {.gold = nextRoomGold(player)});
     ++player.innRooms;
 }

@@ -26,7 +26,8 @@ void releaseSummoned(PlayerState& player);
 
 // --- The inn ------------------------------------------------------------------------------------
 
-// Guests whose time is over leave; at the first look of a day new ones come to free rooms.
+std::vector<Guest> guestsAt(const PlayerState& player, Time now);
+// At the first look of a day new guests come to free rooms.
 void lookIntoInn(PlayerState& player, Time now, Dice& dice);
 // Refused when the guest is gone.
 void recruitGuest(PlayerState& player, int id, Payment payment, Time now);

@@ -18,6 +18,15 @@ std::string dayBefore(Time now) {
     return dateOf(now - (calendar(now).tm_hour + 12) * secondsPerHour);
 }
 
+// The day from which the row goes on; 0 once a day was missed. Dates out of order come of a clock
+// that is wrong or was it: nobody knows then what was missed, and the longer row counts.
+int daysInRow(const PlayerState& player, Time now) {
+    const auto& [day, date] = player.lastLoginPrize;
+    const auto& [earlierDay, earlierDate] = player.earlierLoginPrize;
+    if (date == dayBefore(now)) return day;
+    return earlierDate > date || date > dateOf(now) ? std::max(earlierDay, day) : 0;
+}
+
 }  // namespace
 
 bool isReadyForGifts(const PlayerState& player) {
@@ -29,15 +38,16 @@ int loginPrizeDays() {
 }
 
 int showLoginPrize(PlayerState& player, Time now) {
-    const auto& [day, date] = player.lastLoginPrize;
-    // A later date is one of a clock that was ahead: the row goes on.
-    const int next = date >= dayBefore(now) ? day % loginPrizeDays() + 1 : 1;
-    player.shownLoginPrize = {date == dateOf(now) ? 0 : next, dateOf(now)};
+    const std::string today = dateOf(now);
+    const int next = daysInRow(player, now) % loginPrizeDays() + 1;
+    player.shownLoginPrize = {player.lastLoginPrize.date == today ? 0 : next, today};
     return player.shownLoginPrize.day;
 }
 
 Reward claimLoginPrize(PlayerState& player) {
     if (player.shownLoginPrize.day == 0) throw Refusal{AlreadyReceived};
+    if (player.earlierLoginPrize.date <= player.lastLoginPrize.date)
+        player.earlierLoginPrize = player.lastLoginPrize;
     player.lastLoginPrize = std::exchange(player.shownLoginPrize, {});
     const Reward prize = readReward(sample("gifts")["loginPrizes"][player.lastLoginPrize.day - 1]);
     book(player, prize);

@@ -78,7 +78,9 @@ void askGameMaster(PlayerState& player, const std::string& question, Time now) {
 std::string answerOfGameMaster(const PlayerState& player, Time now) {
     const Json::Value& master = sample("messages")["gameMaster"];
     const Feedback& feedback = player.feedback;
-    if (feedback.question.empty() || now < feedback.asked + master["seconds"].asInt()) return "";
+    const Time waited = now - feedback.asked;  // below 0 the machine's clock is or was wrong
+    const bool isWaiting = waited >= 0 && waited < master["seconds"].asInt();
+    if (feedback.question.empty() || isWaiting) return "";
     const Json::Value& answers = master["answers"];
     return answers[int(feedback.asked % answers.size())].asString();
 }

@@ -36,6 +36,29 @@ int secondsPerStamina() {
     return std::max(1, constant("autoRecoverHpTime"));
 }
 
+// Once a clock that was wrong is put right, the player finds his day as he left it.
+void beginDay(PlayerState& player, const std::string& date) {
+    std::swap(player.today, player.dayBefore);
+    if (player.today.date != date) player.today = {};
+    player.today.date = date;
+    beginDay(player.gauntlet);
+}
+
+// A wait that ends later than it can was begun while the machine's clock was ahead: it begins now.
+// Nothing else is cut that lies ahead. It may well be now that the clock is wrong, and the player
+// would lose what he has.
+void boundWaits(PlayerState& player, Time now) {
+    const auto bound = [now](Cooldown& wait) {
+        wait.ends = std::min(wait.ends, now + wait.seconds);
+    };
+    for (Building& building : player.buildings) {
+        bound(building.upgradeRest);
+        bound(building.collectRest);
+    }
+    bound(player.cauldron.rest);
+    bound(player.worship.rest);
+}
+
 void growStamina(PlayerState& player, Time now) {
     Stamina& stamina = player.stamina;
     if (stamina.since == 0 || stamina.since > now) stamina.since = now;
@@ -55,11 +78,8 @@ int Resources::operator[](Resource resource) const {
 }
 
 void catchUp(PlayerState& player, Time now) {
-    if (const std::string date = dateOf(now); player.today.date != date) {
-        player.today = {};
-        player.today.date = date;
-        beginDay(player.gauntlet);
-    }
+    if (const std::string date = dateOf(now); player.today.date != date) beginDay(player, date);
+    boundWaits(player, now);
     growStamina(player, now);
     openDueBalls(player);
 }

@@ -7,8 +7,9 @@
 
 namespace server {
 
-// Brings a player up to the moment: stamina grows, a new day begins, balls that are due open. It
-// runs before and after every command, so that rules and commands read plain values.
+// Brings a player up to the moment: stamina grows, a new day begins, balls that are due open, and
+// no wait is longer than its length, whatever the machine's clock said when it began. It runs
+// before and after every command, so that rules and commands read plain values.
 void catchUp(PlayerState& player, Time now);
 
 // Avatar and name. Asked again after a lost reply, it changes nothing and doesn't refuse: the

@@ -241,6 +241,7 @@ struct PlayerState {
     int miningPoints = 0;
     int miningPointLimit = 0;
     Today today;
+    Today dayBefore;  // what it was until the date changed last
     Feedback feedback;
 
     std::array<Building, 6> buildings;
@@ -252,7 +253,7 @@ struct PlayerState {
     std::vector<Bone> bones;   // by ball
     Cauldron cauldron;
     int innRooms = 0;
-    std::vector<Guest> guests;
+    std::vector<Guest> guests;  // also some whose stay is over
 
     std::vector<Statue> statues;  // oldest first
     std::map<int, int> pieces;    // how many of each
@@ -264,7 +265,8 @@ struct PlayerState {
     int fruitPlays = 0;  // won ones, which keep
     Worship worship;
     LoginPrize lastLoginPrize;
-    LoginPrize shownLoginPrize;  // until it is claimed
+    LoginPrize earlierLoginPrize;  // or the latest by a clock that was ahead
+    LoginPrize shownLoginPrize;    // until it is claimed
     std::set<int> promotionsUsed;
     std::set<int> achievementsPaid;
 

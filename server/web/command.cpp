@@ -57,20 +57,20 @@ Dice& Call::dice() {
 }
 
 SharedState& Call::shared() {
-    if (!change_.shared) change_.shared = game_.saved_.shared(serverId(), now_);
+    if (!change_.shared) change_.shared = game_.saved_.shared(serverId());
     return *change_.shared;
 }
 
 std::string Call::login(const std::string& user) {
     change_.account.user = user;
-    change_.player = game_.saved_.player(change_.account, now_);
+    change_.player = game_.saved_.player(change_.account);
     if (!change_.player) change_.player = game_.newPlayer();
     catchUp(player(), now_);
     return newSession_ = newSessionId();
 }
 
 bool Call::hasAccount(const std::string& user) const {
-    return game_.saved_.player({serverId(), user}, now_).has_value();
+    return game_.saved_.player({serverId(), user}).has_value();
 }
 
 int Call::servers() const {

@@ -2,7 +2,6 @@
 
 #include <json/value.h>
 
-#include <algorithm>
 #include <array>
 #include <map>
 #include <optional>
@@ -12,22 +11,17 @@
 #include <type_traits>
 #include <vector>
 
-#include "server/rules/calendar.h"
-
 namespace server {
 
 // Fields carries the members of a struct into a JSON object or out of it, so that one function
 //     void shape(Fields field, Bone& bone) { field("level", bone.level); }
 // serves saving and loading. A member is a number, a flag, an enum, a text, a struct with a
 // shape(), or an optional, vector, set, array or map of these. Loading leaves a member as it is
-// when its key is absent, and throws when the key holds something of another kind. A moment that
-// lies ahead was kept while the machine's clock was wrong, and becomes now.
+// when its key is absent, and throws when the key holds something of another kind.
 class Fields {
   public:
-    static Fields savingTo(Json::Value& object) { return {&object, nullptr, 0}; }
-    static Fields loadingFrom(const Json::Value& object, Time now) {
-        return {nullptr, &object, now};
-    }
+    static Fields savingTo(Json::Value& object) { return {&object, nullptr}; }
+    static Fields loadingFrom(const Json::Value& object) { return {nullptr, &object}; }
 
     bool loads() const { return source_ != nullptr; }
 
@@ -37,14 +31,11 @@ class Fields {
     }
     // For members that are saved one object further down.
     Fields at(const std::string& key) const {
-        return loads() ? loadingFrom((*source_)[key], now_) : savingTo((*target_)[key]);
+        return loads() ? loadingFrom((*source_)[key]) : savingTo((*target_)[key]);
     }
-    // For moments that may lie so far ahead.
-    Fields ahead(int seconds) const { return {target_, source_, now_ + seconds}; }
 
   private:
-    Fields(Json::Value* target, const Json::Value* source, Time now)
-        : target_(target), source_(source), now_(now) {}
+    Fields(Json::Value* target, const Json::Value* source) : target_(target), source_(source) {}
 
     template <class Member>
     void carry(Member& member) const {
@@ -54,7 +45,6 @@ class Fields {
             *target_ = plain(member);
         } else if (!source_->isNull()) {
             member = number<Member>(*source_);
-            if constexpr (std::is_same_v<Member, Time>) member = std::min(member, now_);
         }
     }
 
@@ -80,7 +70,7 @@ class Fields {
             *target_ = Json::arrayValue;
         }
         for (Json::ArrayIndex i = 0; i < list.size(); ++i)
-            (loads() ? loadingFrom((*source_)[i], now_) : savingTo((*target_)[i])).carry(list[i]);
+            (loads() ? loadingFrom((*source_)[i]) : savingTo((*target_)[i])).carry(list[i]);
     }
 
     template <class Entry>
@@ -137,7 +127,6 @@ class Fields {
 
     Json::Value* target_;
     const Json::Value* source_;
-    Time now_;
 };
 
 }  // namespace server

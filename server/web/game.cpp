@@ -47,7 +47,7 @@ std::string Game::answer(int serverId, const Request& request) {
 
 bool Game::edit(const Account& account, const std::function<void(PlayerState&)>& change) {
     std::lock_guard guard(lock_);
-    std::optional<PlayerState> player = saved_.player(account, clock_.now());
+    std::optional<PlayerState> player = saved_.player(account);
     if (!player) return false;
     catchUp(*player, clock_.now());
     change(*player);
@@ -93,7 +93,7 @@ void Game::findPlayer(Call& call) {
     if (sessionOf_[account] != session) throw Refusal{LoggedInElsewhere};
     if (!clock_.accepts(call.request_.number("requestTimestamp"))) throw Refusal{BadTime};
 
-    call.change_ = {account, saved_.player(account, call.now())};
+    call.change_ = {account, saved_.player(account)};
     if (call.has("userId") && call.text("userId") != std::to_string(call.player().userId))
         throw Refusal{BadRequest};
 }
@@ -108,7 +108,7 @@ PlayerState Game::newPlayer() const {
 void Game::keep(Call& call) {
     if (call.change_.player) {
         catchUp(call.player(), call.now());
-        if (options_.watch) options_.watch(call.player(), call.now());
+        if (options_.watch) options_.watch(call.player());
     }
     saved_.keep(call.change_);
     if (call.newSession_.empty()) return;

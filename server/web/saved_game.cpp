@@ -28,10 +28,10 @@ void checkShape(const Json::Value& state) {
         if (!part->isObject() && !part->isNull()) throw std::runtime_error("it has another shape");
     }
     for (const Json::Value& player : state["players"]) {
-        if (!player.isNull()) loadPlayer(player, 0);
+        if (!player.isNull()) loadPlayer(player);
     }
     for (const Json::Value& shared : state["shared"])
-        loadShared(shared, 0);
+        loadShared(shared);
 }
 
 // Never over one that was put aside before.
@@ -82,18 +82,18 @@ SavedGame::SavedGame(fs::path file)
       lock_(file_),
       state_(read(file_)) {}
 
-std::optional<PlayerState> SavedGame::player(const Account& account, Time now) const {
+std::optional<PlayerState> SavedGame::player(const Account& account) const {
     const Json::Value& saved = state_["players"][keyOf(account)];
     if (saved.isNull()) return std::nullopt;
-    return loadPlayer(saved, now);
+    return loadPlayer(saved);
 }
 
 int SavedGame::playerCount() const {
     return int(state_["players"].size());
 }
 
-SharedState SavedGame::shared(int serverId, Time now) const {
-    return loadShared(state_["shared"][std::to_string(serverId)], now);
+SharedState SavedGame::shared(int serverId) const {
+    return loadShared(state_["shared"][std::to_string(serverId)]);
 }
 
 void SavedGame::keep(const Change& change) {

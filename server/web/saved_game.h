@@ -35,9 +35,9 @@ class SavedGame {
     // server uses it. An empty path keeps everything in memory.
     explicit SavedGame(std::filesystem::path file);
 
-    std::optional<PlayerState> player(const Account& account, Time now) const;
+    std::optional<PlayerState> player(const Account& account) const;
     int playerCount() const;
-    SharedState shared(int serverId, Time now) const;
+    SharedState shared(int serverId) const;
 
     // Refuses when the file can't be written, and all stays as it was.
     void keep(const Change& change);

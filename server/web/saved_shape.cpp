@@ -18,8 +18,8 @@ namespace server {
 // These stand outside an unnamed namespace, where Fields wouldn't find them.
 
 static void shape(Fields field, Cooldown& cooldown) {
+    field("ends", cooldown.ends);
     field("seconds", cooldown.seconds);
-    field.ahead(cooldown.seconds)("ends", cooldown.ends);
 }
 
 static void shape(Fields field, Resources& resources) {
@@ -187,6 +187,7 @@ static void shape(Fields field, PlayerState& player) {
     field("miningPoint", player.miningPoints);
     field("miningPointMax", player.miningPointLimit);
     field("today", player.today);
+    field("dayBefore", player.dayBefore);
     field("feedback", player.feedback);
 
     field("headquarters", player.building(BuildingKind::Headquarters));
@@ -213,6 +214,7 @@ static void shape(Fields field, PlayerState& player) {
     field("fruitPlays", player.fruitPlays);
     field("worship", player.worship);
     field("lastLoginPrize", player.lastLoginPrize);
+    field("earlierLoginPrize", player.earlierLoginPrize);
     field("shownLoginPrize", player.shownLoginPrize);
     field("promotionsUsed", player.promotionsUsed);
     field("achievementsPaid", player.achievementsPaid);
@@ -279,7 +281,7 @@ void loadFirstValues(PlayerState& player, const std::string& kind) {
     const Json::Value& first = sample("players")[kind];
     if (!first) throw std::runtime_error("there is no kind of player \"" + kind + "\"");
     if (first.isMember("like")) loadFirstValues(player, first["like"].asString());
-    shape(Fields::loadingFrom(first, 0), player);
+    shape(Fields::loadingFrom(first), player);
 }
 
 template <class State>
@@ -294,13 +296,13 @@ Json::Value save(State& state) {
 PlayerState firstState(const std::string& kind) {
     Json::Value saved;
     saved["kind"] = kind;
-    return loadPlayer(saved, 0);
+    return loadPlayer(saved);
 }
 
-PlayerState loadPlayer(const Json::Value& saved, Time now) {
+PlayerState loadPlayer(const Json::Value& saved) {
     PlayerState player;
     loadFirstValues(player, saved["kind"].asString());
-    shape(Fields::loadingFrom(saved, now), player);
+    shape(Fields::loadingFrom(saved), player);
     bound(player);
     complete(player);
     return player;
@@ -310,9 +312,9 @@ Json::Value savePlayer(PlayerState player) {
     return save(player);
 }
 
-SharedState loadShared(const Json::Value& saved, Time now) {
+SharedState loadShared(const Json::Value& saved) {
     SharedState shared;
-    shape(Fields::loadingFrom(saved, now), shared);
+    shape(Fields::loadingFrom(saved), shared);
     return shared;
 }
 

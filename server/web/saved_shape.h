@@ -14,13 +14,11 @@ namespace server {
 PlayerState firstState(const std::string& kind);
 
 // What a saved player lacks keeps the first value of its kind, so that a game saved before a
-// feature was there still loads. No moment is left ahead of `now`, and no wait is longer than its
-// length, whatever the machine's clock said then. Loading throws std::exception for what has
-// another shape.
-PlayerState loadPlayer(const Json::Value& saved, Time now);
+// feature was there still loads. Loading throws std::exception for what has another shape.
+PlayerState loadPlayer(const Json::Value& saved);
 Json::Value savePlayer(PlayerState player);
 
-SharedState loadShared(const Json::Value& saved, Time now);
+SharedState loadShared(const Json::Value& saved);
 Json::Value saveShared(SharedState shared);
 
 }  // namespace server

@@ -107,7 +107,7 @@ TEST_F(Killed, NothingIsLostAndNothingGivenTwice) {
 
 TEST_F(Killed, ASoulThatWasPaidForAndNeverSeenIsOfferedInTheCity) {
     const server::PlayerState left =
-        server::loadPlayer(playUntilKilled(kSummon, Moment::ReplyOnItsWay), localTime(1, 9));
+        server::loadPlayer(playUntilKilled(kSummon, Moment::ReplyOnItsWay));
     Player player(keptIn("left.json", 1));
     player.enterCity();
     Post(EVENT_SHOW_BASE_SCENCE);  // this time with its pop-ups

@@ -54,8 +54,8 @@ void playAgainst(const server::GameServer& server) {
 }
 
 // A member that isn't saved would be lost to the next command.
-void expectAllIsSaved(const server::PlayerState& player, server::Time now) {
-    EXPECT_TRUE(server::loadPlayer(server::savePlayer(player), now) == player)
+void expectAllIsSaved(const server::PlayerState& player) {
+    EXPECT_TRUE(server::loadPlayer(server::savePlayer(player)) == player)
         << "a member is missing in saved_shape.cpp";
 }
 

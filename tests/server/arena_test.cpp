@@ -94,9 +94,11 @@ TEST_F(ArenaRules, FightsBringPointsAndPrizesUntilTheyAreUsedUp) {
     EXPECT_EQ(refusalOf([&] { buyArenaFights(player); }), TooLittleGold);
 }
 
+// The last two come after a clock that was ahead.
 TEST_F(ArenaRules, AttacksAreMadeUpForAndCostNothing) {
     const int points = player.arena.points;
-    for (const auto& [hours, entries] : {std::pair{0, 5}, {3, 5}, {5, 6}, {8, 7}, {100, 12}}) {
+    for (const auto& [hours, entries] :
+         {std::pair{0, 5}, {3, 5}, {5, 6}, {8, 7}, {100, 12}, {9, 12}, {13, 13}}) {
         sufferAttacks(player, rivals, noon + hours * hour, dice);
         EXPECT_EQ(std::ssize(player.arena.log), entries) << hours;
     }

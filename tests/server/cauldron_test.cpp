@@ -92,7 +92,7 @@ TEST_F(CauldronRules, GuestsComeOnceADayToFreeRoomsAndStayADay) {
     EXPECT_EQ(refusalOf([&] { dismissGuest(player, first, tomorrow); }), NotOwned);
     recruitGuest(player, last.id, Payment::Gold, tomorrow);
     EXPECT_EQ(player.souls.back().kind, last.kind);
-    EXPECT_TRUE(player.guests.empty());
+    EXPECT_TRUE(guestsAt(player, tomorrow).empty());
 }
 
 TEST_F(CauldronRules, EachRoomIsDearerUpToTheLimit) {

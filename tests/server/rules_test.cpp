@@ -105,7 +105,7 @@ TEST(Rules, ARewardOfEveryKindIsBooked) {
         {"kind": "cardPack", "which": 2}, {"kind": "fruitPlay", "amount": 3},
         {"kind": "weapon", "which": 62, "level": 4}]})")["all"]));
     player.kind = "new";
-    player = loadPlayer(savePlayer(player), noon);  // and kept
+    player = loadPlayer(savePlayer(player));  // and kept
 
     EXPECT_EQ(player.purse, (Resources{1, 2, 3, 4}));
     EXPECT_EQ(player.stamina.points, 100);

@@ -10,6 +10,7 @@
 #include "server/rules/cauldron.h"
 #include "server/rules/fight.h"
 #include "server/rules/gauntlet.h"
+#include "server/rules/gifts.h"
 #include "server/rules/messages.h"
 #include "server/rules/player.h"
 #include "server/rules/souls.h"
@@ -113,7 +114,7 @@ TEST_F(SavedGameTest, AbsurdFiguresAreBounded) {
             bone.level = absurd;
         for (Statue& statue : player.statues)
             statue.level = absurd;
-        player = loadPlayer(savePlayer(player), 0);
+        player = loadPlayer(savePlayer(player));
 
         EXPECT_EQ(openRegions(player).size(), absurd > 0 ? 13u : 1u);
         EXPECT_EQ(player.innRooms, absurd > 0 ? 60 : 0);
@@ -170,25 +171,59 @@ TEST_F(SavedGameTest, IsPutAsideOnlyByAServerThatRuns) {
     }
 }
 
-// Once the machine's clock is put right, all is as if it had always been so.
+// Once the machine's clock is put right, they are as if it had always been so.
 TEST_F(SavedGameTest, AClockThatWasAheadLengthensNoWait) {
-    const auto playAt = [](Time time) {
+    const Time now = localTime(1, 9);
+    const auto waitsOfGameBegunAt = [now](Time time) {
         PlayerState player = firstState("old");
         Dice dice(1);
         catchUp(player, time);
         collect(player, BuildingKind::SupplyCamp, time);
         upgrade(player, BuildingKind::LumberMill, Payment::Gold, time);
         summon(player, 1, time, dice);
-        lookIntoInn(player, time, dice);
         worship(player, time);
         askGameMaster(player, "?", time);
-        player.arena.attackedUntil = time;
-        return player;
+        catchUp(player, now);
+        EXPECT_NE(answerOfGameMaster(player, now + secondsPerHour), "");
+        return std::vector{player.building(BuildingKind::SupplyCamp).collectRest.ends,
+                           player.building(BuildingKind::LumberMill).upgradeRest.ends,
+                           player.cauldron.rest.ends, player.worship.rest.ends,
+                           player.stamina.since};
     };
-    const Time now = localTime(1, 9);
-    EXPECT_TRUE(loadPlayer(savePlayer(playAt(now + 8 * secondsPerHour)), now) == playAt(now));
-    // One that is right shortens none.
-    EXPECT_TRUE(loadPlayer(savePlayer(playAt(now)), now + 1) == playAt(now));
+    EXPECT_EQ(waitsOfGameBegunAt(now + 8 * secondsPerHour), waitsOfGameBegunAt(now));
+}
+
+// After an empty battery, or in a virtual machine that has just been woken.
+TEST_F(SavedGameTest, ACommandAtTheWrongTimeTakesNothingAway) {
+    const Time now = localTime(10, 9);
+    for (const int days : {-3, 3}) {
+        SCOPED_TRACE(days);
+        PlayerState player = firstState("old");
+        Dice dice(1);
+        const auto playAt = [&](Time time) {
+            player = loadPlayer(savePlayer(player));
+            catchUp(player, time);
+            lookIntoInn(player, time, dice);
+            showLoginPrize(player, time);
+            claimLoginPrize(player);
+        };
+        player.lastLoginPrize = {2, "2014-05-09"};
+        player.arena.log = {{.id = 1, .time = now - secondsPerHour}};
+        playAt(now);
+        const std::vector<Guest> guests = guestsAt(player, now);
+        EXPECT_FALSE(guests.empty());
+        player.today.arenaWins = 7;
+
+        playAt(now + days * secondsPerDay);
+        catchUp(player, now);
+        EXPECT_EQ(player.today.arenaWins, 7);
+        const Time later = now + 20 * secondsPerHour;
+        playAt(later);
+        EXPECT_GE(player.lastLoginPrize.day, 4);
+        EXPECT_EQ(player.arena.log.at(0).time, now - secondsPerHour);
+        for (const Guest& guest : guests)
+            EXPECT_EQ(std::ranges::count(guestsAt(player, later), guest), 1);
+    }
 }
 
 TEST_F(SavedGameTest, WhatCannotBeWrittenIsRefused) {

@@ -20,7 +20,7 @@ TEST(ShopRules, EachVipLevelPaysOnceAndWaitsToBeTold) {
     EXPECT_EQ(yuanToNextVipLevel(player), 4);
 
     deliver(player, *findProduct("gold980"));
-    player = loadPlayer(savePlayer(player), 0);
+    player = loadPlayer(savePlayer(player));
     EXPECT_EQ(player.vipLevel, 3);
     EXPECT_EQ(player.purse.gold, 60 + 980 + 80 + (20 + 40 + 60));
     EXPECT_EQ(takeUntoldVipLevels(player), (std::vector{1, 2, 3}));
