@@ -10,6 +10,7 @@
 #include <cstring>
 #include <fstream>
 #include <iterator>
+#include <tuple>
 #include <utility>
 
 #include "engine/log.h"
@@ -51,6 +52,17 @@ int openFresh(const std::string& path) {
         if (::stat(path.c_str(), &named) == 0 && named.st_ino == opened.st_ino) return file;
         ::close(file);  // meanwhile the other program has put it in its place
     }
+}
+
+// What can't be read may hold something that the writer doesn't know of.
+bool mayReplace(const fs::path& path) {
+    return ::faccessat(AT_FDCWD, path.c_str(), R_OK, AT_EACCESS) == 0 || errno == ENOENT;
+}
+
+void keepOwner(int fresh, const fs::path& path) {
+    struct stat earlier {};
+    if (::stat(path.c_str(), &earlier) == 0)
+        std::ignore = ::fchown(fresh, earlier.st_uid, earlier.st_gid);
 }
 
 }  // namespace
@@ -107,9 +119,19 @@ void Files::setWritablePath(fs::path path) {
     writable_ = std::move(path);
 }
 
-bool writeFileSafely(const fs::path& path, std::string_view content) {
+fs::path followLinks(fs::path path) {
+    constexpr int mostLinks = 40;  // they may go round in circles
+    std::error_code error;
+    for (int links = 0; links < mostLinks && fs::is_symlink(path, error); ++links)
+        path = path.parent_path() / fs::read_symlink(path, error);
+    return path;
+}
+
+bool writeFileSafely(const fs::path& name, std::string_view content) {
+    const fs::path path = followLinks(name);
     const std::string fresh = path.string() + kUnfinishedEnding;
-    const int file = openFresh(fresh);
+    const int file = mayReplace(path) ? openFresh(fresh) : -1;
+    if (file >= 0) keepOwner(file, path);
     const bool done = file >= 0 && ::ftruncate(file, 0) == 0 && writeAll(file, content) &&
                       std::rename(fresh.c_str(), path.c_str()) == 0;
     if (!done) {

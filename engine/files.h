@@ -39,10 +39,15 @@ class Files {
     std::filesystem::path writable_;
 };
 
+// What a name leads to by way of links, whether it is there already or not.
+std::filesystem::path followLinks(std::filesystem::path path);
+
 // Ends the name under which the next function writes. A file called so may be lost.
 inline constexpr const char* kUnfinishedEnding = ".unfinished";
 
-// Writes a file so that a kill at any moment leaves the old or the new content, never a part.
+// Writes a file so that a kill at any moment leaves the old or the new content, never a part. Of a
+// link it writes what that names. A file keeps its owner, and one that can't be read stays as it
+// is.
 bool writeFileSafely(const std::filesystem::path& path, std::string_view content);
 
 }  // namespace ink

@@ -46,6 +46,8 @@ fs::path putAside(const fs::path& file, const char* ending) {
 Json::Value read(const fs::path& file) {
     if (file.empty() || !fs::exists(file)) return Json::objectValue;
     if (!fs::is_regular_file(file)) throw std::runtime_error(file.string() + " is no file");
+    if (!ink::Files::instance().read(file.string()))
+        throw std::runtime_error(file.string() + " can't be read; does another user own it?");
     sample("players");  // when these are broken, the saved game is not to blame
     try {
         Json::Value state = readJson(file);
@@ -78,7 +80,7 @@ SavedGame::Lock::~Lock() {
 }
 
 SavedGame::SavedGame(fs::path file)
-    : file_(file.empty() ? std::move(file) : fs::absolute(file)),
+    : file_(file.empty() ? std::move(file) : ink::followLinks(fs::absolute(file))),
       lock_(file_),
       state_(read(file_)) {}
 

@@ -31,8 +31,8 @@ class SavedGame {
         std::optional<SharedState> shared = {};
     };
 
-    // Reads the file; one that is broken is put aside. Throws std::runtime_error when another
-    // server uses it. An empty path keeps everything in memory.
+    // Reads the file; one that is broken is put aside. Throws std::runtime_error when it can't be
+    // read, or another server uses it. An empty path keeps everything in memory.
     explicit SavedGame(std::filesystem::path file);
 
     std::optional<PlayerState> player(const Account& account) const;

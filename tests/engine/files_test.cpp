@@ -10,6 +10,7 @@
 #include "engine/log.h"
 #include "engine/user_defaults.h"
 #include "tests/temp_folder.h"
+#include "tests/unreadable.h"
 
 using namespace ink;
 namespace fs = std::filesystem;
@@ -105,6 +106,15 @@ TEST_F(FilesTest, SettingsSurviveARestart) {
     EXPECT_FALSE(settings.has("gone"));
     EXPECT_EQ(settings.text("gone"), "");
     EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 1) << "no half-written file stays";
+}
+
+TEST_F(FilesTest, SettingsThatCannotBeReadStayAsTheyAre) {
+    temp.put("settings.json", R"({"name": "吕布"})");
+    {
+        const Unreadable unreadable(folder / "settings.json");
+        UserDefaults::instance().setInteger("a", 1);
+    }
+    EXPECT_EQ(Files::instance().read((folder / "settings.json").string()), R"({"name": "吕布"})");
 }
 
 TEST_F(FilesTest, BrokenSettingsArePutAside) {

@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <climits>
@@ -20,6 +21,7 @@
 #include "tests/server/local_time.h"
 #include "tests/server/visitor.h"
 #include "tests/temp_folder.h"
+#include "tests/unreadable.h"
 
 using namespace server;
 namespace fs = std::filesystem;
@@ -137,6 +139,26 @@ TEST_F(SavedGameTest, OneOfAnotherShapeIsPutAside) {
     }
     EXPECT_EQ(fs::file_size(folder.path() / "game.json.broken"), 1u);
     EXPECT_TRUE(fs::exists(folder.path() / "game.json.broken5"));
+}
+
+TEST_F(SavedGameTest, OneThatCannotBeReadStaysWhereItIs) {
+    play();
+    fs::remove(options.stateFile.string() + ".lock");
+    {
+        const Unreadable unreadable(options.stateFile);
+        EXPECT_THAT([&] { GameServer server(options); }, testing::ThrowsMessage<std::runtime_error>(
+                                                             testing::HasSubstr("can't be read")));
+    }
+    EXPECT_EQ(savedGold(), 180);
+}
+
+TEST_F(SavedGameTest, ALinkToOneStaysALink) {
+    const fs::path link = options.stateFile;
+    fs::create_symlink("elsewhere.json", link);
+    play();
+    EXPECT_TRUE(fs::is_symlink(link));
+    options.stateFile = folder.path() / "elsewhere.json";
+    EXPECT_EQ(savedGold(), 180);
 }
 
 TEST_F(SavedGameTest, NeedsNoFolderInItsName) {
