@@ -34,6 +34,8 @@ class CCAutoMatLayer : public ActivityScreen {
     CCAutoMatLayer();
 
     void ShowOwnGold();
+    // The last prize stands there until the machine is closed.
+    bool IsInHand() const override { return ActivityScreen::IsInHand() || m_pPrizeSprite; }
 
   private:
     void Initialization() override;

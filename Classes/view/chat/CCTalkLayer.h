@@ -19,6 +19,8 @@ class CCTalkLayer : public Screen {
 
     void UpdateTalkLayerInfo(const std::string& text);
     void UpdateRefreshTalkLayerInfo(const std::string& text);
+    // A line that hasn't been sent yet.
+    bool IsInHand() const override { return m_pEditBox && !m_pEditBox->text().empty(); }
     void SetSpriteVisible() { m_pSendFightTTF->setVisible(true); }
 
   private:

@@ -27,6 +27,8 @@ class CCGiftLayer : public Screen {
     void ShowCCEditBox();
     void RemoveCCEditBox();
     void OnTipClosed() override { ShowCCEditBox(); }
+    // A code that hasn't been sent yet.
+    bool IsInHand() const override { return m_pUserNameInput && !m_pUserNameInput->text().empty(); }
     // Either answer only brings a fresh code box.
     void ShowConfirmView(const std::string& text);
 

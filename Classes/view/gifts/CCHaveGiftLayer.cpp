@@ -33,6 +33,7 @@ constexpr float kSecondsPerTurn = 40;
 class CCHaveGiftLayer : public Screen {
   public:
     CCHaveGiftLayer();
+    bool IsInHand() const override { return true; }
 
   private:
     void Initialization() override;

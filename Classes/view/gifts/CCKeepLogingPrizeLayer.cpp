@@ -27,6 +27,7 @@ class CCKeepLogingPrizeLayer : public Screen {
   public:
     CCKeepLogingPrizeLayer();
     void UpdateKeepLogingPrizeInfo(const std::string& text);
+    bool IsInHand() const override { return true; }  // a new day would show another prize
     // Lets a stamp that is held above its prize come down.
     static void ShowGetPrizeFlagCallFunND(ink::Node& stamp) {
         stamp.runAction(ink::easeOut(ink::scaleTo(0.5f, 1), 0.3f));

@@ -21,6 +21,9 @@ class CCContactGMLayer : public Screen, public ink::TextFieldDelegate {
   public:
     CCContactGMLayer();
     void UpdateContactGMInfo(const std::string& text);
+    bool IsInHand() const override {
+        return m_pQuestionInput && m_pQuestionInput->text() != m_ContactGMInfos.m_Question;
+    }
 
     bool ccTouchBegan(ink::Touch* touch) override;
     void ccTouchEnded(ink::Touch* touch) override;

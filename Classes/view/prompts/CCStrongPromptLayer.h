@@ -11,6 +11,7 @@ class CCStrongPromptLayer : public PromptLayer {
     CCStrongPromptLayer() : PromptLayer({.okSound = PlayClose}) {}
 
     ink::Menu* GetFunctionMenu() const { return GetCertainMenu(); }  // OK, for the guide
+    bool IsInHand() const override { return true; }  // some tell what has just been won
 
   private:
     std::optional<Prompt> Describe(const EVENT& event) override;

@@ -22,6 +22,7 @@ class CCTipLayer : public MessageWindow {
     void ShowReDownLoadClientRes(const std::string& text);
     // A line of text that goes by itself after half a second.
     void ShowToast(const std::string& text);
+    bool IsInHand() const override { return true; }  // until it is read
 
   private:
     void OnClosed();

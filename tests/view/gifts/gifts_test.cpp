@@ -129,16 +129,26 @@ TEST(LoginPrizes, ABoardLeftOpenOverMidnightPaysWhatItShows) {
     Winner player(kAllWindows[0], [&] { return server::Time(now); });
     player.server.edit([](server::PlayerState& kept) { kept.lastLoginPrize = {5, "2014-04-30"}; });
     const int gold = GetPlayerData().m_Gold;
+    Post(EVENT_SHOW_BASE_SCENCE);
     for (const char* day : {"6", "7"}) {  // yesterday's, and then today's
-        Post(EVENT_SHOW_BASE_SCENCE);
         ASSERT_TRUE(player.waitForScreen(kBoard));
-        EXPECT_EQ(player.text(kBoard, "m_pDayLable"), day);
         now = localTime(2, 0, 1);
+        player.wait(5);  // the new day would have come long ago
+        EXPECT_EQ(player.text(kBoard, "m_pDayLable"), day);
         player.tap(kBoard, "m_pControlButtonGetPrize");
         ASSERT_TRUE(player.waitUntilGone(kBoard));
         EXPECT_EQ(GetPlayerData().m_Gold, gold + 50);
     }
     EXPECT_EQ(player.server.player().purse.gold, gold + 50);
+}
+
+TEST(HomePopups, WhoComesHomeAtMidnightSeesTheNewDaysGifts) {
+    Winner player(kAllWindows[0], [] { return localTime(2, 0); });
+    player.server.edit([](server::PlayerState& kept) { kept.today.vipGiftTaken = false; });
+    Post(EVENT_SHOW_BASE_SCENCE);
+    ASSERT_TRUE(player.waitForScreen(kPopup));
+    player.wait(6);
+    EXPECT_TRUE(player.screen(kPopup));
 }
 
 TEST(LoginPrizes, TheCardsShowWhatTheServerPays) {
