@@ -6,6 +6,7 @@
 
 #include "Classes/Common/HttpTransfer.h"
 #include "Classes/Common/MaskSecrets.h"
+#include "engine/clock.h"
 #include "engine/log.h"
 
 namespace ZR {
@@ -148,8 +149,9 @@ HttpWorker::Response HttpWorker::Exchange(const Post& post) {
     }
     const CURLcode result = transfer.Perform(m_Stop.get_token());
     Response response{std::move(incoming.reply), transfer.Status()};
-    response.date =
-        std::max<std::int64_t>(0, curl_getdate(transfer.Header("Date").c_str(), nullptr));
+    // Now, as the reply may wait for long until the main thread takes it.
+    if (const auto date = curl_getdate(transfer.Header("Date").c_str(), nullptr); date > 0)
+        response.clockOffset = date - ink::steadyClock() / ink::kSecond;
     if (result != CURLE_OK) {
         response.error = curl_easy_strerror(result);
         m_Options.log("curl_easy_perform::fail (" + response.error + ")");

@@ -30,7 +30,8 @@ class HttpWorker {
         std::string body = {};
         int status = 0;          // of HTTP; 0 when no server has answered
         std::string error = {};  // why the transfer broke off; "" when it didn't
-        std::int64_t date = 0;   // the server's time, in seconds since 1970; 0 when it isn't told
+        // Seconds that the server's clock is ahead of the steady one; 0 when it isn't told.
+        std::int64_t clockOffset = 0;
 
         // The body is what was asked for, and all of it.
         bool Succeeded() const { return error.empty() && status == 200; }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <cstdlib>
 #include <string_view>
 
 #include "Classes/Common/CMD5.h"
@@ -50,11 +51,16 @@ HttpWorker::Post WritePost(const std::string& url, std::vector<std::string> para
 }
 
 // What we took for the server's time is wrong. While it isn't known, the next login asks for it.
-void CorrectClock(std::int64_t serverTime) {
-    ConstantInfo* rules = Game().m_pConstantInfo;
-    if (!rules) return;
-    rules->m_ServerTimeOffset =
-        serverTime == 0 ? 0 : serverTime - ink::steadyClock() / ink::kSecond;
+void CorrectClock(std::int64_t offset) {
+    if (ConstantInfo* rules = Game().m_pConstantInfo) rules->m_ServerTimeOffset = offset;
+}
+
+// Somebody may set the server's clock at any time. Replies tell it in whole seconds and were on
+// their way for a while, so it doesn't follow each of them.
+void KeepToServersClock(std::int64_t offset) {
+    constexpr std::int64_t kSlack = 2;
+    const std::int64_t known = GetConstants().m_ServerTimeOffset;
+    if (offset != 0 && known != 0 && std::abs(offset - known) > kSlack) CorrectClock(offset);
 }
 
 }  // namespace
@@ -109,10 +115,12 @@ void KNetSystem::Exchange(const std::string& url, const DATA_PACK& request, bool
             return WritePost(url, params, clockOffset);
         },
         [=, this](const HttpWorker::Response& response) {
-            if (ink::Json::parse(response.body).integer("code") == kRequestExpired) {
-                CorrectClock(isRepeated ? 0 : response.date);
+            const ink::Json answer = ink::Json::parse(response.body);
+            if (answer.integer("code") == kRequestExpired) {
+                CorrectClock(isRepeated ? 0 : response.clockOffset);
                 if (!isRepeated) return Exchange(url, request, true);
             }
+            if (answer) KeepToServersClock(response.clockOffset);  // no error page's
             DATA_PACK reply = request;
             reply.params = {response.body};
             Deliver(reply);

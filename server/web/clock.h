@@ -20,8 +20,7 @@ class Clock {
     std::int64_t now() const { return source_() + skipped_; }
     void skip(std::int64_t seconds) { skipped_ += seconds; }
 
-    // Whether a request may bear this time. A client learns the server's time at login: it stays
-    // behind by whatever is skipped later.
+    // Whether a request may bear this time. A client hears of skipped time by the next reply.
     bool accepts(std::int64_t stamp) const {
         constexpr std::int64_t tolerance = 300;
         return stamp >= source_() - tolerance && stamp <= now() + tolerance;

@@ -108,15 +108,20 @@ TEST_F(NetSystemTest, SendsSessionClockAndEachGuideStepOnce) {
         log += line;
     });
 
+    const auto secondsAhead = [this] {
+        const server::Request request = server_.last("checkVersion");
+        return double(request.number("requestTimestamp") - std::time(nullptr));
+    };
     send(PACK_BEGIN_INFO, "checkVersion");
     wait(1);
     EXPECT_FALSE(server_.last("checkVersion").has("guideStep"));
+    EXPECT_NEAR(secondsAhead(), 3600, 2);
     send(PACK_BEGIN_INFO, "checkVersion", 1);
     wait(2);
     const server::Request request = server_.last("checkVersion");
     EXPECT_EQ(request.text("guideStep"), "5");
     EXPECT_EQ(request.text("sessionId"), "5e55");
-    EXPECT_NEAR(double(request.number("requestTimestamp") - std::time(nullptr)), 3600, 2);
+    EXPECT_NEAR(secondsAhead(), 0, 2) << "the first reply has told the server's time";
     send(PACK_BEGIN_INFO, "checkVersion", 1);
     wait(3);
     EXPECT_FALSE(server_.last("checkVersion").has("guideStep"));

@@ -7,12 +7,14 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 #include "Classes/records/Buildings.h"
+#include "Classes/records/ConstantInfo.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/JuhundingSoulInfo.h"
 #include "Classes/records/StoneSpriteInfo.h"
 #include "Classes/records/UserGroundInfo.h"
 #include "Classes/view/home/CCBaseBackLayer.h"
 #include "engine/director.h"
+#include "engine/text_field.h"
 #include "tests/player/player.h"
 #include "tests/server/local_time.h"
 
@@ -350,12 +352,28 @@ TEST(HomeCity, ANewDayBringsAFreshCityOnceThePlayerHasHisHandsFree) {
     player.wait(3);
     EXPECT_EQ(arrivals(), before) << "in the middle of a drag";
     ink::TouchDispatcher::instance().release(place);
+    player.tap("CCTalkLayer", "m_pChatInputBgSprite");
+    player.type("hello");
+    ink::TextInput::instance().press(ink::TextInput::Key::Return);
+    player.wait(3);
+    EXPECT_EQ(arrivals(), before) << "with a line that isn't sent";
+    player.tap("CCTalkLayer", "m_pMenuSend");
     player.wait(3);
     EXPECT_EQ(arrivals(), before + 1);
     EXPECT_FALSE(player.screen("CCTalkLayer"));
     EXPECT_TRUE(player.screen("CCKeepLogingPrizeLayer"));
     player.wait(5);
     EXPECT_EQ(arrivals(), before + 1);
+}
+
+TEST(HomeCity, AClientAheadOfTheServerGetsTheNewDay) {
+    server::Options options = HomeCity::serverWith("old");
+    options.clock = [] { return localTime(1, 23, 59); };
+    Player player({{1136, 640}, options});
+    player.enterCity();
+    KGlobalObject::GetInstance()->m_pConstantInfo->m_ServerTimeOffset += 90;
+    player.wait(70);
+    EXPECT_TRUE(player.screen("CCKeepLogingPrizeLayer"));
 }
 
 // Taps and drags all over the city and whatever opens from it, while the server has its troubles.
