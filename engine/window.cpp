@@ -5,6 +5,7 @@
 #include <X11/Xlib.h>
 #include <malloc.h>
 
+#include <algorithm>
 #include <optional>
 #include <unordered_map>
 
@@ -81,8 +82,13 @@ struct Window::Impl {
         }
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // nothing here has a depth
         const Uint32 flags = options.headless ? 0 : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
-                                  SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
+        constexpr int kLongestSide = 16384;  // older versions of SDL refuse more, newer ones cut it
+        if (std::max(options.width, options.height) > kLongestSide) {
+            SDL_SetError("it is too large");
+        } else {
+            window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
+                                      SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
+        }
         if (!window) return "choose a smaller one";
         renderer = SDL_CreateRenderer(window, -1, 0);
         if (renderer) canvas = std::make_unique<Canvas>(renderer);
