@@ -101,6 +101,15 @@ TEST(StepLayer, StepsThatActAsTheTouchBeginsEndWithItEvenWhenItIsCancelled) {
     }
 }
 
+TEST(StepLayer, AllThatIsHighlightedAroundTheBallsMayBeTapped) {
+    Novice player(Novice::at(23));
+    comeTo(player, 24);
+    const ink::Rect highlight = player.layer()->GetTargetBox().value();
+    player.tap(ink::Point{highlight.right() - 4, highlight.top() - 4});
+    player.wait(1);
+    EXPECT_EQ(Novice::step(), 25);
+}
+
 TEST(StepLayer, AShortDragDoesNotCountAndALongerOneBringsTheMarkerIntoView) {
     Novice player(Novice::at(32, {960, 640}));
     comeTo(player, 32);
