@@ -34,8 +34,8 @@ TEST(Program, SaysWhyItCantStart) {
     for (const Case& one : cases) {
         const std::string command = std::string("env -u DISPLAY -u WAYLAND_DISPLAY ") +
                                     "-u XDG_RUNTIME_DIR ASAN_OPTIONS=detect_leaks=0 " +
-                                    "SDL_VIDEODRIVER=" + one.driver + " timeout 20 '" + game +
-                                    "' " + one.options + " 2>&1";
+                                    "SDL_VIDEODRIVER=" + one.driver + " timeout 20 \"" + game +
+                                    "\" " + one.options + " 2>&1";
         std::FILE* program = popen(command.c_str(), "r");
         std::string output;
         char buffer[4096];
@@ -54,10 +54,10 @@ TEST(Program, TheServerKeepsEachKindOfPlayerInAFileOfItsOwn) {
                                         {"--player old", ".local/share/liusha/server-old.json"},
                                         {"--player new --state mine.json", "mine.json"}}) {
         // The server ends with the shell, which waits for its address.
-        const std::string command = "cd '" + home.path().string() +
-                                    "'; HOME=$PWD XDG_DATA_HOME= bash -c \"read -r _ < <(" +
-                                    "exec setpriv --pdeathsig TERM '" + pathOf("liusha-server") +
-                                    "' --port 0 " + options + ")\"";
+        const std::string command =
+            "cd '" + home.path().string() + "'; HOME=$PWD XDG_DATA_HOME= SERVER=\"" +
+            pathOf("liusha-server") + "\" bash -c 'read -r _ < <(" +
+            "exec setpriv --pdeathsig TERM \"$SERVER\" --port 0 " + options + ")'";
         EXPECT_EQ(std::system(command.c_str()), 0);
         EXPECT_TRUE(std::filesystem::exists(home.path() / (file + std::string(".lock")))) << file;
     }

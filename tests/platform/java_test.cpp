@@ -14,7 +14,7 @@ TEST(JavaMachine, RunsThePlatform) {
     const std::string host = server.url().substr(0, server.url().find("/Server"));
     setenv("LIUSHA_ACCOUNT_URL", host.c_str(), 1);
     const std::string command =
-        JAVA " -Xrs -Dfile.encoding=UTF-8 -cp '" JAR "' PlatformTest '" LIBRARIES "' 2>&1";
+        JAVA " -Xrs -Dfile.encoding=UTF-8 -cp \"" JAR "\" PlatformTest \"" LIBRARIES "\" 2>&1";
     FILE* machine = popen(command.c_str(), "r");
     std::string output;
     char buffer[4096];
