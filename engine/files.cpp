@@ -54,9 +54,12 @@ int openFresh(const std::string& path) {
     }
 }
 
-// What can't be read may hold something that the writer doesn't know of.
+// What can't be read may hold something that the writer doesn't know of. It is tried, since some
+// containers refuse to tell.
 bool mayReplace(const fs::path& path) {
-    return ::faccessat(AT_FDCWD, path.c_str(), R_OK, AT_EACCESS) == 0 || errno == ENOENT;
+    const int file = ::open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC);
+    if (file >= 0) ::close(file);
+    return file >= 0 || errno != EACCES;
 }
 
 void keepOwner(int fresh, const fs::path& path) {
