@@ -32,11 +32,14 @@ ink::Ref<ink::Label> AddLabel(ink::Node& parent, std::string_view text, ink::Poi
     return label;
 }
 
+void WriteInRoom(ink::Label& label, std::string_view text, float room) {
+    label.setText(text);
+    label.setScale(std::min(1.0f, room / label.contentSize().width));
+}
+
 void WriteInPurse(ink::Label& label, int amount) {
     constexpr float kRoom = 0.6f;  // of the purse's width
-    label.setText(std::to_string(amount));
-    const float room = kRoom * label.parent()->contentSize().width;
-    label.setScale(std::min(1.0f, room / label.contentSize().width));
+    WriteInRoom(label, std::to_string(amount), kRoom * label.parent()->contentSize().width);
 }
 
 ink::Ref<ink::DigitLabel> CreateDigits(std::string_view text, std::string_view strip,

@@ -33,8 +33,9 @@ struct Lettering {
 ink::Ref<ink::Label> AddLabel(ink::Node& parent, std::string_view text, ink::Point place,
                               const Lettering& lettering);
 
-// A figure beside the icon of its purse; the longest ones are written smaller, or they would lie on
-// the icon.
+// What is wider than its room is written smaller.
+void WriteInRoom(ink::Label& label, std::string_view text, float room);
+// A figure beside the icon of its purse, on which the longest ones would lie.
 void WriteInPurse(ink::Label& label, int amount);
 
 // A number in the painted figures of a strip, whose cells grow as the fonts do.

@@ -132,7 +132,8 @@ void CCAutoMatLayer::Initialization() {
 }
 
 void CCAutoMatLayer::ShowOwnGold() {
-    m_pOwnGoldLable->setText(std::to_string(GetPlayerData().m_Gold));
+    constexpr float kRoom = 108;  // up to the rim of the sheet
+    Tools::WriteInRoom(*m_pOwnGoldLable, std::to_string(GetPlayerData().m_Gold), kRoom);
 }
 
 void CCAutoMatLayer::TakeReply(const ink::Json& data, Asked asked) {

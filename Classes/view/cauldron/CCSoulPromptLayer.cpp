@@ -1,5 +1,6 @@
 #include "Classes/view/cauldron/CCSoulPromptLayer.h"
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
@@ -26,6 +27,7 @@ using enum DrawnSoulRequest;
 
 constexpr int kInnFull = 671001;
 constexpr ink::Point kSmokePlace{0.316f, 0.519f};  // of the panel
+constexpr float kCostRoom = 150;                   // a third of the row
 constexpr float kRise = 46;
 constexpr float kRiseSeconds = 0.9f;
 
@@ -63,7 +65,8 @@ ServerRequest MakeRequest(DrawnSoulRequest request) {
 
 void ShowCost(ink::Label& label, int PlayerData::*stock, int price) {
     ShowPrice(label, stock, price);
-    label.setText(label.text() + "/" + std::to_string(unsigned(GetPlayerData().*stock)));
+    const std::string owned = std::to_string(unsigned(GetPlayerData().*stock));
+    Tools::WriteInRoom(label, label.text() + "/" + owned, kCostRoom);
 }
 
 const bool registered = RegisterScreen<CCSoulPromptLayer>({

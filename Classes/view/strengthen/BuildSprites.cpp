@@ -27,7 +27,7 @@ ink::Ref<StonePieceSprite> StonePieceSprite::SpriteModelWithFile(int index) {
 void StonePieceSprite::UpdateAmount(bool showsZero) {
     if (m_StonePieceAmount == 0) return;
     --m_StonePieceAmount;
-    if (m_pPieceNumber) m_pPieceNumber->setText(std::to_string(m_StonePieceAmount));
+    if (m_pPieceNumber) ShowAmount();
     if (m_StonePieceAmount == 0 && !showsZero) ShowEmpty();
 }
 
@@ -37,8 +37,13 @@ void StonePieceSprite::ShowPiece(int piece) {
     addChild(picture);
 
     const auto badge = Tools::AddAt(*picture, ink::Sprite::create("qh-shuzi.png"), {1, 0});
-    m_pPieceNumber = Tools::AddLabel(*picture, std::to_string(m_StonePieceAmount),
-                                     badge->position(), {8, ink::kBlack});
+    m_pPieceNumber = Tools::AddLabel(*picture, "", badge->position(), {8, ink::kBlack});
+    ShowAmount();
+}
+
+void StonePieceSprite::ShowAmount() {
+    constexpr float kRoom = 22;  // on the badge
+    Tools::WriteInRoom(*m_pPieceNumber, std::to_string(m_StonePieceAmount), kRoom);
 }
 
 void StonePieceSprite::ShowEmpty() {

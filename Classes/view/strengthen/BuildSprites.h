@@ -18,6 +18,7 @@ class StonePieceSprite : public ink::Node {
 
   private:
     void ShowPiece(int piece);
+    void ShowAmount();
     void ShowEmpty();
 
     ink::Ref<ink::Label> m_pPieceNumber;

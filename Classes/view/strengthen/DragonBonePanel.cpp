@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/Common/LabelTools.h"
 #include "Classes/Common/PopupActions.h"
 #include "Classes/Common/SpriteTools.h"
 #include "Classes/Common/TextTools.h"
@@ -19,6 +20,7 @@ namespace {
 
 constexpr int kHighestLevel = 50;
 constexpr int kPriceUntilTold = 1000;
+constexpr float kStockRoom = 88;  // beside the highest price
 
 std::string CostLine(int price) {
     return "花费" + std::to_string(price) + "铜钱对龙骸进行等级提升";
@@ -128,7 +130,8 @@ void DragonBonePanel::ShowPrice(int price) {
     const ink::Color color = GetPriceColor(&PlayerData::m_Money, price);
     m_PriceRow[1]->setText(std::to_string(price));
     m_PriceRow[1]->setColor(color);
-    m_PriceRow[3]->setText(std::to_string(unsigned(GetPlayerData().m_Money)));
+    Tools::WriteInRoom(*m_PriceRow[3], std::to_string(unsigned(GetPlayerData().m_Money)),
+                       kStockRoom);
     m_PriceRow[3]->setColor(color);
     LabelLine line(*m_PriceRow[1]);
     for (std::size_t i = 2; i < m_PriceRow.size(); ++i)
