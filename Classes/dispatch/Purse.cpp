@@ -1,5 +1,8 @@
 #include "Classes/dispatch/Purse.h"
 
+#include <algorithm>
+#include <cstdint>
+
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/kernel/Post.h"
 
@@ -22,6 +25,12 @@ bool CheckGold(int price) {
     const bool isEnough = IsEnough(&PlayerData::m_Gold, price);
     if (!isEnough) Post(EVENT_SHOW_PAY_MSG);
     return isEnough;
+}
+
+void Earn(int PlayerData::*stock, int amount) {
+    constexpr std::int64_t kLargestStock = 999'999'999;
+    int& owned = GetPlayerData().*stock;
+    owned = static_cast<int>(std::min(std::int64_t{owned} + amount, kLargestStock));
 }
 
 void ReadPurse(const ink::Json& data, Fields<PlayerData> stocks) {

@@ -14,6 +14,9 @@ bool HasMaterials(int money, int wood, int mineral);
 // The same for gold, with the offer to buy some when it isn't enough.
 bool CheckGold(int price);
 
+// What is won, as far as the server keeps it.
+void Earn(int PlayerData::*stock, int amount);
+
 // ReadPurse(data, {kUserGold}) takes over the stocks that a reply names.
 inline constexpr Field<PlayerData> kUserGold{"userGold", &PlayerData::m_Gold};
 inline constexpr Field<PlayerData> kUserMoney{"userMoney", &PlayerData::m_Money};

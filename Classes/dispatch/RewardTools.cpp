@@ -136,7 +136,7 @@ bool ReadRewards(const ink::Json& block, std::vector<HaveGiftInitInfo>& rewards)
 bool CreditReward(const HaveGiftInitInfo& reward) {
     const Goods* goods = FindGoods(reward.m_RewardType, reward.m_ParamId);
     if (!goods || !goods->stock) return false;
-    GetPlayerData().*goods->stock += reward.m_Amount;
+    Earn(goods->stock, reward.m_Amount);
     return true;
 }
 

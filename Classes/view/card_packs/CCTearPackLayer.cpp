@@ -144,12 +144,11 @@ void CCTearPackLayer::ReadCards(const ink::Json& data) {
                  {"money", &CardData::m_Money},
                  {"wood", &CardData::m_Wood},
                  {"mineral", &CardData::m_Mineral}});
-    PlayerData& player = GetPlayerData();
     for (const CardData& card : drawn) {
         if (card.m_Status) continue;
-        player.m_Money += card.m_Money;
-        player.m_Wood += card.m_Wood;
-        player.m_Mineral += card.m_Mineral;
+        Earn(&PlayerData::m_Money, card.m_Money);
+        Earn(&PlayerData::m_Wood, card.m_Wood);
+        Earn(&PlayerData::m_Mineral, card.m_Mineral);
     }
     Post(EVENT_UPDATE_BASE_MENU);
     RevealCards(std::move(drawn));

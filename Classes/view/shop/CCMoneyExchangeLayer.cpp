@@ -141,7 +141,7 @@ void CCMoneyExchangeLayer::RequestTrade(int row) {
 
 void CCMoneyExchangeLayer::BookTrade() {
     removeConfirmView();
-    GetPlayerData().m_Money += m_Money;
+    Earn(&PlayerData::m_Money, m_Money);
     GetPlayerData().m_Gold -= m_Gold;
     Post(EVENT_UPDATE_BASE_INFO);
 }
