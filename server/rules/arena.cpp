@@ -47,7 +47,9 @@ void note(Arena& arena, Kind kind, const PlayerState& rival, int points, Time ti
     std::vector<ArenaFight>& log = arena.log;
     log.insert(std::ranges::upper_bound(log, time, {}, &ArenaFight::time),
                {++arena.lastLogId, kind, rival.userId, points, time});
-    if (std::ssize(log) > numbers()["logEntries"].asInt()) log.erase(log.begin());
+    // What was noted first goes, not the earliest: after a clock that was ahead that is the newest.
+    if (std::ssize(log) > numbers()["logEntries"].asInt())
+        log.erase(std::ranges::min_element(log, {}, &ArenaFight::id));
 }
 
 ArenaBattle fightFor(PlayerState& player, const Rival& rival, Difficulty difficulty, Kind ifWon,

@@ -46,8 +46,11 @@ int mostRooms() {
     return constant("JuXianZhuangSoulSlotLimit");
 }
 
+// A stay that lasts longer than it can was begun while the machine's clock was ahead.
 auto isThereAt(Time now) {
-    return [now](const Guest& guest) { return guest.stay.runs(now); };
+    return [now](const Guest& guest) {
+        return guest.stay.runs(now) && guest.stay.left(now) <= guest.stay.seconds;
+    };
 }
 
 bool hasFreeRoom(const PlayerState& player, Time now) {
@@ -56,7 +59,8 @@ bool hasFreeRoom(const PlayerState& player, Time now) {
 
 // Who has left is only forgotten for others: the machine's clock may be ahead, and he still there.
 void lodge(PlayerState& player, int kind, Time now) {
-    const auto gone = std::ranges::find_if_not(player.guests, isThereAt(now));
+    const auto gone = std::ranges::find_if(
+        player.guests, [now](const Guest& guest) { return !guest.stay.runs(now); });
     if (std::ssize(player.guests) >= mostRooms() && gone != player.guests.end())
         player.guests.erase(gone);
     Guest guest{.id = ++player.lastId, .kind = kind, .stay = {}};
@@ -66,7 +70,7 @@ void lodge(PlayerState& player, int kind, Time now) {
 
 int leaveInn(PlayerState& player, int id, Time now) {
     const auto guest = std::ranges::find(player.guests, id, &Guest::id);
-    if (guest == player.guests.end() || !guest->stay.runs(now)) throw Refusal{NotOwned};
+    if (guest == player.guests.end() || !isThereAt(now)(*guest)) throw Refusal{NotOwned};
     const int kind = guest->kind;
     player.guests.erase(guest);
     return kind;
@@ -118,11 +122,14 @@ void releaseSummoned(PlayerState& player) {
 std::vector<Guest> guestsAt(const PlayerState& player, Time now) {
     std::vector<Guest> guests;
     std::ranges::copy_if(player.guests, std::back_inserter(guests), isThereAt(now));
+    // Whoever was lodged by a clock that was ahead finds the rooms taken when his day comes.
+    if (std::ssize(guests) > player.innRooms)
+        guests.erase(guests.begin(), guests.end() - player.innRooms);
     return guests;
 }
 
 void lookIntoInn(PlayerState& player, Time now, Dice& dice) {
-    if (std::exchange(player.today.lookedIntoInn, true)) return;
+    if (!hasFreeRoom(player, now) || std::exchange(player.today.lookedIntoInn, true)) return;
     const Json::Value& inn = numbers()["inn"];
     for (int comers = inn["guestsADay"].asInt(); comers > 0 && hasFreeRoom(player, now); --comers)
         lodge(player, drawKind(readNumbers(inn["guests"]), dice), now);

@@ -53,7 +53,9 @@ struct Building {
     // Of those that yield something.
     Cooldown collectRest;
     Time collected = 0;
-    std::optional<int> shownCollectGold;  // the price that its screen has been told
+    // What ending a rest costs, as its screen has been told.
+    std::optional<int> shownUpgradeRestGold;
+    std::optional<int> shownCollectGold;
     bool operator==(const Building&) const = default;
 };
 
@@ -253,7 +255,7 @@ struct PlayerState {
     std::vector<Bone> bones;   // by ball
     Cauldron cauldron;
     int innRooms = 0;
-    std::vector<Guest> guests;  // also some whose stay is over
+    std::vector<Guest> guests;  // also some whose stay is over, or lies ahead
 
     std::vector<Statue> statues;  // oldest first
     std::map<int, int> pieces;    // how many of each

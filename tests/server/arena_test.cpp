@@ -106,6 +106,17 @@ TEST_F(ArenaRules, AttacksAreMadeUpForAndCostNothing) {
     EXPECT_EQ(arenaFightsLeft(player), 15);
 }
 
+TEST_F(ArenaRules, TheLogKeepsNewFightsAfterAClockThatWasAhead) {
+    player.arena.lastLogId = 30;
+    for (int id = 1; id <= 30; ++id)
+        player.arena.log.push_back({.id = id, .time = noon + hour});
+    for (const int fight : {31, 32}) {
+        challenge(player, weakest, Difficulty::Easy, 0, noon + fight);
+        EXPECT_EQ(player.arena.log.size(), 30u);
+        EXPECT_EQ(player.arena.log.at(fight - 31).id, fight);
+    }
+}
+
 TEST_F(ArenaRules, ARevengeAnswersOneLostDefenceOnce) {
     player.arena.lastLogId = 3;
     player.arena.log = {{1, Kind::Beaten, weakest.userId},

@@ -95,6 +95,26 @@ TEST_F(CauldronRules, GuestsComeOnceADayToFreeRoomsAndStayADay) {
     EXPECT_TRUE(guestsAt(player, tomorrow).empty());
 }
 
+TEST_F(CauldronRules, TheDaysGuestsWaitForAFreeRoom) {
+    player.innRooms = 1;
+    player.cauldron.waitingSoul = 182;
+    lodgeSummoned(player, noon);
+    lookIntoInn(player, noon, dice);
+    dismissGuest(player, player.guests.at(0).id, noon);
+    lookIntoInn(player, noon, dice);
+    EXPECT_EQ(guestsAt(player, noon).size(), 1u);
+}
+
+TEST_F(CauldronRules, GuestsOfAClockThatWasAheadTakeNobodysRoom) {
+    player.innRooms = 2;
+    for (const int hours : {72, 96, 0, 60, 72}) {
+        const Time now = noon + hours * secondsPerHour;
+        player.today = {};
+        lookIntoInn(player, now, dice);
+        EXPECT_EQ(guestsAt(player, now).size(), 2u) << hours;
+    }
+}
+
 TEST_F(CauldronRules, EachRoomIsDearerUpToTheLimit) {
     const int price = nextRoomGold(player);
     buyRoom(player);
