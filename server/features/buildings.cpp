@@ -28,6 +28,7 @@ YieldKeys yieldKeys(BuildingKind kind) {
 
 // What the replies to a look and to an upgrade have in common.
 Json::Value report(Call& call, BuildingKind kind) {
+    showUpgradeRestGold(call.player(), kind, call.now());
     const Building& building = call.player().building(kind);
     const int level = building.level;
     const int next = std::min(level + 1, highestLevel(kind));
@@ -60,7 +61,7 @@ Json::Value look(Call& call) {
     Json::Value data = report(call, kind);
     data["cdMaxEndTimeOfLevelUp"] = lengthText(building.upgradeRest, call.now());
     if (!yieldOf(kind)) return data;
-    showCollectGold(player, kind);
+    showCollectGold(player, kind, call.now());
     data["cdEndTimeOfReceiving"] = leftText(building.collectRest, call.now());
     data["cdMaxEndTimeOfReceiving"] = lengthText(building.collectRest, call.now());
     data["cdEndTimeOfReceivingNeedGold"] = std::to_string(goldToCollectNow(player, kind));
@@ -118,8 +119,11 @@ Json::Value endUpgradeRest(Call& call) {
 template <BuildingKind kind>
 Json::Value collect(Call& call) {
     collect(call.player(), kind, call.now());
-    return restReply(call, "cdEndTimeOfReceiving", call.player().building(kind).collectRest,
-                     yieldOf(kind).value());
+    showCollectGold(call.player(), kind, call.now());
+    Json::Value data = restReply(call, "cdEndTimeOfReceiving",
+                                 call.player().building(kind).collectRest, yieldOf(kind).value());
+    data["cdEndTimeOfReceivingNeedGold"] = std::to_string(goldToCollectNow(call.player(), kind));
+    return data;
 }
 
 template <BuildingKind kind>

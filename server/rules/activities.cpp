@@ -107,6 +107,7 @@ void drink(PlayerState& player, Time now) {
     const auto ready = std::ranges::find(both, Cup::Ready);
     if (ready == both.end())
         throw Refusal{std::ranges::count(both, Cup::Drunk) > 0 ? AlreadyReceived : NotOpen};
+    if (player.stamina.points >= staminaLimit(player)) throw Refusal{AlreadyFull};
     player.today.cupsDrunk.insert(int(ready - both.begin()));
     fillStamina(player);
 }

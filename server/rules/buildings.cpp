@@ -66,6 +66,20 @@ void upgrade(PlayerState& player, BuildingKind kind, Payment payment, Time now) 
     pay(player, upgradePrice(kind, building.level, payment));
     building.upgradeRest.start(now, grown(kind, "upgrade", "seconds", building.level));
     ++building.level;
+    endNeedlessRests(player);
+}
+
+void endNeedlessRests(PlayerState& player) {
+    for (std::size_t kind = 0; kind < std::size(plans); ++kind) {
+        Building& building = player.buildings[kind];
+        if (building.level >= highestLevel(BuildingKind(kind))) building.upgradeRest.end();
+    }
+}
+
+void showUpgradeRestGold(PlayerState& player, BuildingKind kind, Time now) {
+    std::optional<int>& shown = player.building(kind).shownUpgradeRestGold;
+    shown.reset();
+    shown = goldToEndUpgradeRest(player, kind, now);
 }
 
 int goldToEndUpgradeRest(const PlayerState& player, BuildingKind kind, Time now) {
@@ -75,7 +89,8 @@ int goldToEndUpgradeRest(const PlayerState& player, BuildingKind kind, Time now)
     if (kind == BuildingKind::WeaponLibrary)
         return upgradePrice(kind, building.level, Payment::Gold).gold;
     const int perGold = std::max(1, sample("buildings")["secondsPerGold"].asInt());
-    return (building.upgradeRest.seconds + perGold - 1) / perGold;
+    return building.shownUpgradeRestGold.value_or((building.upgradeRest.left(now) + perGold - 1) /
+                                                  perGold);
 }
 
 void endUpgradeRest(PlayerState& player, BuildingKind kind, Time now) {
@@ -99,9 +114,14 @@ void collect(PlayerState& player, BuildingKind kind, Time now) {
     building.collected = now;
 }
 
-void showCollectGold(PlayerState& player, BuildingKind kind) {
+void showCollectGold(PlayerState& player, BuildingKind kind, Time now) {
     Building& building = player.building(kind);
-    building.shownCollectGold = grown(kind, "collect", "gold", building.level);
+    const Cooldown& rest = building.collectRest;
+    const int whole = grown(kind, "collect", "gold", building.level);
+    // The camp hands out a whole yield for it each time, however little of the rest is left.
+    const bool isForPart = rest.runs(now) && kind != BuildingKind::SupplyCamp;
+    building.shownCollectGold =
+        isForPart ? int(std::ceil(double(whole) * rest.left(now) / rest.seconds)) : whole;
 }
 
 int goldToCollectNow(const PlayerState& player, BuildingKind kind) {

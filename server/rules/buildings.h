@@ -15,16 +15,19 @@ int highestLevel(BuildingKind kind);
 Resources upgradePrice(BuildingKind kind, int level, Payment payment);
 // The next level counts at once; then the builders rest.
 void upgrade(PlayerState& player, BuildingKind kind, Payment payment, Time now);
-// A rest that has just run out by itself costs nothing.
+// After the highest level no rest would hold up anything.
+void endNeedlessRests(PlayerState& player);
+// Ending a rest costs as much as its screen was told when it opened: a price for what was left
+// then. Nobody pays another one, even if an upgrade follows or time goes by. A rest that has just
+// run out by itself costs nothing.
+void showUpgradeRestGold(PlayerState& player, BuildingKind kind, Time now);
 int goldToEndUpgradeRest(const PlayerState& player, BuildingKind kind, Time now);
 void endUpgradeRest(PlayerState& player, BuildingKind kind, Time now);
 
 std::optional<Resource> yieldOf(BuildingKind kind);
 int yieldAt(BuildingKind kind, int level);
 void collect(PlayerState& player, BuildingKind kind, Time now);
-// A screen learns the price of not waiting only when it opens. Even if upgrades follow, nobody
-// pays another one than was shown.
-void showCollectGold(PlayerState& player, BuildingKind kind);
+void showCollectGold(PlayerState& player, BuildingKind kind, Time now);
 int goldToCollectNow(const PlayerState& player, BuildingKind kind);
 void endCollectRest(PlayerState& player, BuildingKind kind, Time now);
 // While the camp rests it hands out copper for gold, as often as one likes; the rest goes on.

@@ -5,6 +5,7 @@
 
 #include "engine/utf8.h"
 #include "server/rules/bones.h"
+#include "server/rules/buildings.h"
 #include "server/rules/data.h"
 #include "server/rules/gauntlet.h"
 #include "server/rules/vip.h"
@@ -80,6 +81,7 @@ int Resources::operator[](Resource resource) const {
 void catchUp(PlayerState& player, Time now) {
     if (const std::string date = dateOf(now); player.today.date != date) beginDay(player, date);
     boundWaits(player, now);
+    endNeedlessRests(player);
     growStamina(player, now);
     openDueBalls(player);
 }

@@ -41,6 +41,7 @@ static void shape(Fields field, Building& building) {
     field("upgrade", building.upgradeRest);
     field("collect", building.collectRest);
     field("collected", building.collected);
+    field("upgradeRestGold", building.shownUpgradeRestGold);
     field("collectGold", building.shownCollectGold);
 }
 

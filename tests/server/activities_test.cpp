@@ -78,11 +78,15 @@ TEST(WineRules, OneCupInEachWindow) {
     using Both = std::array<Cup, 2>;
     EXPECT_EQ(drinkAt(localTime(1, 12) - 1), NotOpen);
     EXPECT_EQ(drinkAt(localTime(1, 13, 1)), NotOpen);
+    fillStamina(player);
+    EXPECT_EQ(drinkAt(localTime(1, 13, 1) - 1), AlreadyFull);
+    player.stamina.points = 1;
     EXPECT_EQ(drinkAt(localTime(1, 13, 1) - 1), Done);
     EXPECT_EQ(player.stamina.points, staminaLimit(player));
     EXPECT_EQ(drinkAt(localTime(1, 13)), AlreadyReceived);
     EXPECT_EQ(cups(player, localTime(1, 13)), (Both{Cup::Drunk, Cup::NotReady}));
     EXPECT_EQ(cups(player, localTime(1, 18)), (Both{Cup::NotReady, Cup::Ready}));
+    player.stamina.points = 1;
     EXPECT_EQ(drinkAt(localTime(1, 18)), Done);
 }
 
@@ -193,7 +197,10 @@ TEST(HomeGifts, TheFlagsFollowTheState) {
         {"worshipHeroStatus", "runWorshipHero", 1},
         {"drinkStatus", "runDrink", 1},
         {"sheZhanQunRuStatus", "runSheZhanQunRu", 3}};
-    server.edit([](PlayerState& player) { player.purse.gold = 1000; });
+    server.edit([](PlayerState& player) {
+        player.purse.gold = 1000;
+        player.stamina.points = 5;
+    });
     for (const auto& [key, act, times] : activities) {
         for (int i = 0; i < times; ++i) {
             EXPECT_EQ(flag(key), 1) << key;

@@ -92,10 +92,9 @@ TEST(Buildings, GoldCollectsAtThePriceThatTheScreenShows) {
     Visitor visitor(server);
     visitor.login();
     int gold = visitor.data("getUserGold").integer("userGold");
-    const int millPrice = visitor.data(mill.look).integer("cdEndTimeOfReceivingNeedGold");
     const int campPrice = visitor.data(camp.look).integer("cdEndTimeOfReceivingNeedGold");
+    const int millPrice = visitor.data(mill.collect).integer("cdEndTimeOfReceivingNeedGold");
     EXPECT_EQ(visitor.code(mill.upgrade), 1);  // makes it dearer for the next visit
-    EXPECT_EQ(visitor.code(mill.collect), 1);
     const ink::Json ended = visitor.data("clearCoolingGetWoodForBaiMuFang");
     EXPECT_EQ(ended.integer("userGold"), gold -= millPrice);
     EXPECT_EQ(ended.text("cdEndTimeOfReceiving"), "0");
@@ -114,6 +113,45 @@ TEST(Buildings, GoldCollectsAtThePriceThatTheScreenShows) {
     EXPECT_EQ(visitor.code("forcedGetMoneyForZiZhongYing"), 214);
     EXPECT_EQ(visitor.code("clearCoolingGetWoodForBaiMuFang"), 214);
     EXPECT_EQ(server.player().purse.gold, gold);
+}
+
+TEST(Buildings, ARestCostsWhatWasLeftOfItWhenItsScreenOpened) {
+    GameServer server(oldHand());
+    Visitor visitor(server);
+    visitor.login();
+    const ink::Json upgraded = visitor.data(mill.upgrade);
+    const ink::Json collected = visitor.data(mill.collect);
+    const int rest = collected.integer("cdEndTimeOfReceiving");
+    server.skip(std::chrono::seconds(rest * 3 / 4));
+    const ink::Json shown = visitor.data(mill.look);
+    const int toCollect = shown.integer("cdEndTimeOfReceivingNeedGold");
+    EXPECT_NEAR(toCollect, collected.integer("cdEndTimeOfReceivingNeedGold") / 4.0, 2);
+    const int toUpgrade = shown.integer("cdEndTimeOfLevelUpNeedGold");
+    EXPECT_EQ(toUpgrade, (shown.integer("cdEndTimeOfLevelUp") + 59) / 60);
+    EXPECT_LT(toUpgrade, upgraded.integer("cdEndTimeOfLevelUpNeedGold"));
+
+    server.skip(std::chrono::seconds(rest / 8));
+    const int gold = server.player().purse.gold;
+    EXPECT_EQ(visitor.data(mill.endRest).integer("userGold"), gold - toUpgrade);
+    EXPECT_EQ(visitor.data("clearCoolingGetWoodForBaiMuFang").integer("userGold"),
+              gold - toUpgrade - toCollect);
+    // The next one is whole again.
+    EXPECT_EQ(visitor.data(mill.collect).integer("cdEndTimeOfReceivingNeedGold"),
+              collected.integer("cdEndTimeOfReceivingNeedGold"));
+}
+
+TEST(Buildings, NothingRestsAfterTheHighestLevel) {
+    GameServer server(oldHand());
+    Visitor visitor(server);
+    visitor.login();
+    EXPECT_GT(visitor.data(shop.upgrade).integer("cdEndTimeOfLevelUp"), 0);
+    server.edit([](PlayerState& player) {
+        player.building(BuildingKind::HardwareShop).level = 60;  // saved while it still rested
+        player.building(BuildingKind::LumberMill).level = 59;
+        player.purse.gold = 100'000;
+    });
+    EXPECT_EQ(visitor.data(shop.look).integer("cdEndTimeOfLevelUp"), 0);
+    EXPECT_EQ(visitor.data("upgradeForBaiMuFangGold").integer("cdEndTimeOfLevelUp"), 0);
 }
 
 TEST(Buildings, RefuseWhatCannotBePaidAndStayAsTheyWere) {

@@ -52,6 +52,11 @@ void ReadProducing(BuildingRequest asked, const ink::Json& data, ProducingBuildi
         ReadRecord(data, building,
                    {{"cdEndTimeOfReceiving", &Building::m_CdEndTimeOfReceiving},
                     {"cdEndTimeOfReceiving", &Building::m_CdMaxEndTimeOfReceiving}});
+        // The price that was told for what was left of the last rest isn't the new one's.
+        if (data.has("cdEndTimeOfReceivingNeedGold"))
+            ReadRecord(
+                data, building,
+                {{"cdEndTimeOfReceivingNeedGold", &Building::m_CdEndTimeOfReceivingNeedGold}});
         ReadPurse(data, {asked == BuildingRequest::Collect ? yield : kUserGold});
     }
 }
