@@ -212,6 +212,16 @@ TEST_F(BuildingsTest, CountTheirRestsDown) {
     EXPECT_EQ(player.node(kMill, "m_pGainProgressSprite")->scaleX(), 0);
 }
 
+// The one that was told before was for what was left of the rest before.
+TEST_F(BuildingsTest, AskThePriceOfTheRestThatACollectionBegins) {
+    ASSERT_TRUE(openMill(R"("cdEndTimeOfReceivingNeedGold": "77")"));
+    player.wait(0.3);
+    player.tap(kMill, "m_pGainControlButton");
+    ASSERT_TRUE(waitToSee(kMill, "m_pGainBgSprite"));
+    player.tap(kMill, "m_pGainQuickControlButton");
+    EXPECT_TRUE(player.reads("是否花费1元宝结束收取冷却时间？"));
+}
+
 // When gold only shortens a rest, the bar of the headquarters begins anew.
 TEST_F(BuildingsTest, GoOnWithAShortenedRest) {
     struct Building {
