@@ -26,6 +26,11 @@ YieldKeys yieldKeys(BuildingKind kind) {
     return {"getMoney", "moneyToNext"};
 }
 
+void tellCollectGold(Json::Value& data, Call& call, BuildingKind kind) {
+    showCollectGold(call.player(), kind, call.now());
+    data["cdEndTimeOfReceivingNeedGold"] = std::to_string(goldToCollectNow(call.player(), kind));
+}
+
 // What the replies to a look and to an upgrade have in common.
 Json::Value report(Call& call, BuildingKind kind) {
     showUpgradeRestGold(call.player(), kind, call.now());
@@ -45,6 +50,7 @@ Json::Value report(Call& call, BuildingKind kind) {
         data["cdEndTimeOfLevelUpNeedGold"] = std::to_string(restGold);
         data[yieldKeys(kind).now] = yieldAt(kind, level);
         data[yieldKeys(kind).next] = yieldAt(kind, next);
+        tellCollectGold(data, call, kind);
     } else {
         data["cdEndTimeOfLevelUpNeedGold"] = restGold;
         data["wallEndurance"] = wallShare(kind, level);
@@ -61,10 +67,8 @@ Json::Value look(Call& call) {
     Json::Value data = report(call, kind);
     data["cdMaxEndTimeOfLevelUp"] = lengthText(building.upgradeRest, call.now());
     if (!yieldOf(kind)) return data;
-    showCollectGold(player, kind, call.now());
     data["cdEndTimeOfReceiving"] = leftText(building.collectRest, call.now());
     data["cdMaxEndTimeOfReceiving"] = lengthText(building.collectRest, call.now());
-    data["cdEndTimeOfReceivingNeedGold"] = std::to_string(goldToCollectNow(player, kind));
     return data;
 }
 
@@ -119,10 +123,9 @@ Json::Value endUpgradeRest(Call& call) {
 template <BuildingKind kind>
 Json::Value collect(Call& call) {
     collect(call.player(), kind, call.now());
-    showCollectGold(call.player(), kind, call.now());
     Json::Value data = restReply(call, "cdEndTimeOfReceiving",
                                  call.player().building(kind).collectRest, yieldOf(kind).value());
-    data["cdEndTimeOfReceivingNeedGold"] = std::to_string(goldToCollectNow(call.player(), kind));
+    tellCollectGold(data, call, kind);
     return data;
 }
 

@@ -17,9 +17,9 @@ Resources upgradePrice(BuildingKind kind, int level, Payment payment);
 void upgrade(PlayerState& player, BuildingKind kind, Payment payment, Time now);
 // After the highest level no rest would hold up anything.
 void endNeedlessRests(PlayerState& player);
-// Ending a rest costs as much as its screen was told when it opened: a price for what was left
-// then. Nobody pays another one, even if an upgrade follows or time goes by. A rest that has just
-// run out by itself costs nothing.
+// What ending a rest costs is told when its screen opens, and when an upgrade or a collection has
+// changed it. It is for what is left then, and nobody pays another price than was shown. A rest
+// that has just run out by itself costs nothing.
 void showUpgradeRestGold(PlayerState& player, BuildingKind kind, Time now);
 int goldToEndUpgradeRest(const PlayerState& player, BuildingKind kind, Time now);
 void endUpgradeRest(PlayerState& player, BuildingKind kind, Time now);

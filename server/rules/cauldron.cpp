@@ -129,9 +129,9 @@ std::vector<Guest> guestsAt(const PlayerState& player, Time now) {
 }
 
 void lookIntoInn(PlayerState& player, Time now, Dice& dice) {
-    if (!hasFreeRoom(player, now) || std::exchange(player.today.lookedIntoInn, true)) return;
     const Json::Value& inn = numbers()["inn"];
-    for (int comers = inn["guestsADay"].asInt(); comers > 0 && hasFreeRoom(player, now); --comers)
+    for (int& came = player.today.guestsCame;
+         came < inn["guestsADay"].asInt() && hasFreeRoom(player, now); ++came)
         lodge(player, drawKind(readNumbers(inn["guests"]), dice), now);
 }
 

@@ -27,7 +27,7 @@ void releaseSummoned(PlayerState& player);
 // --- The inn ------------------------------------------------------------------------------------
 
 std::vector<Guest> guestsAt(const PlayerState& player, Time now);
-// At the first look of a day that finds a free room new guests come.
+// The day's new guests come as soon as it finds free rooms for them.
 void lookIntoInn(PlayerState& player, Time now, Dice& dice);
 // Refused when the guest is gone.
 void recruitGuest(PlayerState& player, int id, Payment payment, Time now);

@@ -218,7 +218,7 @@ struct Today {
     int arenaFightsBought = 0;
     int arenaWins = 0;
     std::set<int> arenaPrizes;  // the claimed ones, from 1
-    bool lookedIntoInn = false;
+    int guestsCame = 0;         // to the inn
     bool operator==(const Today&) const = default;
 };
 

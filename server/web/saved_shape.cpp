@@ -165,7 +165,7 @@ static void shape(Fields field, Today& today) {
     field("arenaFightsBought", today.arenaFightsBought);
     field("arenaWins", today.arenaWins);
     field("arenaPrizes", today.arenaPrizes);
-    field("lookedIntoInn", today.lookedIntoInn);
+    field("guestsCame", today.guestsCame);
 }
 
 static void shape(Fields field, PlayerState& player) {

@@ -256,12 +256,12 @@ void addCauldronAndInn(std::vector<Errand>& errands) {
 
     constexpr EventId inn = EVENT_SHOW_ASTROLOGY_LAYER;
     const auto guests = [](PlayerState& player) {
-        player.today.lookedIntoInn = true;
+        player.today.guestsCame = 2;
         player.innRooms = 4;
         player.guests = {{901, 1, {localTime(1, 14), 9000}}, {902, 140, {localTime(1, 14), 9000}}};
     };
     const auto guestsOfPoor = [](PlayerState& player) {
-        player.today.lookedIntoInn = true;
+        player.today.guestsCame = 2;
         player.guests = {{901, 1, {localTime(1, 14), 9000}}};
         lackMaterials(player);
     };

@@ -93,13 +93,14 @@ TEST(Buildings, GoldCollectsAtThePriceThatTheScreenShows) {
     visitor.login();
     int gold = visitor.data("getUserGold").integer("userGold");
     const int campPrice = visitor.data(camp.look).integer("cdEndTimeOfReceivingNeedGold");
-    const int millPrice = visitor.data(mill.collect).integer("cdEndTimeOfReceivingNeedGold");
-    EXPECT_EQ(visitor.code(mill.upgrade), 1);  // makes it dearer for the next visit
+    const int priceBefore = visitor.data(mill.collect).integer("cdEndTimeOfReceivingNeedGold");
+    const int millPrice = visitor.data(mill.upgrade).integer("cdEndTimeOfReceivingNeedGold");
+    EXPECT_GT(millPrice, priceBefore);
     const ink::Json ended = visitor.data("clearCoolingGetWoodForBaiMuFang");
     EXPECT_EQ(ended.integer("userGold"), gold -= millPrice);
     EXPECT_EQ(ended.text("cdEndTimeOfReceiving"), "0");
     EXPECT_EQ(visitor.code(mill.collect), 1);
-    EXPECT_GT(visitor.data(mill.look).integer("cdEndTimeOfReceivingNeedGold"), millPrice);
+    EXPECT_GT(visitor.data(mill.look).integer("cdEndTimeOfReceivingNeedGold"), priceBefore);
 
     EXPECT_EQ(visitor.code(camp.collect), 1);
     const ink::Json forced = visitor.data("forcedGetMoneyForZiZhongYing");

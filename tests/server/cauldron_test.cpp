@@ -99,10 +99,11 @@ TEST_F(CauldronRules, TheDaysGuestsWaitForAFreeRoom) {
     player.innRooms = 1;
     player.cauldron.waitingSoul = 182;
     lodgeSummoned(player, noon);
-    lookIntoInn(player, noon, dice);
-    dismissGuest(player, player.guests.at(0).id, noon);
-    lookIntoInn(player, noon, dice);
-    EXPECT_EQ(guestsAt(player, noon).size(), 1u);
+    for (const std::size_t guests : {1, 1, 1, 0}) {
+        lookIntoInn(player, noon, dice);
+        ASSERT_EQ(guestsAt(player, noon).size(), guests);
+        if (guests > 0) dismissGuest(player, player.guests.back().id, noon);
+    }
 }
 
 TEST_F(CauldronRules, GuestsOfAClockThatWasAheadTakeNobodysRoom) {

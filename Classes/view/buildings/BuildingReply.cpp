@@ -43,20 +43,18 @@ void ReadProducing(BuildingRequest asked, const ink::Json& data, ProducingBuildi
         ReadRecord(data, building,
                    {{"cdEndTimeOfLevelUpNeedGold", &Building::m_CdEndTimeOfLevelUpNeedGold}});
     }
+    // A new level and a new rest may have one of their own.
+    constexpr const char* kPrice = "cdEndTimeOfReceivingNeedGold";
+    if (asked == BuildingRequest::Info || data.has(kPrice))
+        ReadRecord(data, building, {{kPrice, &Building::m_CdEndTimeOfReceivingNeedGold}});
     if (asked == BuildingRequest::Info) {
         ReadRecord(data, building,
                    {{"cdEndTimeOfReceiving", &Building::m_CdEndTimeOfReceiving},
-                    {"cdMaxEndTimeOfReceiving", &Building::m_CdMaxEndTimeOfReceiving},
-                    {"cdEndTimeOfReceivingNeedGold", &Building::m_CdEndTimeOfReceivingNeedGold}});
+                    {"cdMaxEndTimeOfReceiving", &Building::m_CdMaxEndTimeOfReceiving}});
     } else if (asked == BuildingRequest::Collect || asked == BuildingRequest::CollectForGold) {
         ReadRecord(data, building,
                    {{"cdEndTimeOfReceiving", &Building::m_CdEndTimeOfReceiving},
                     {"cdEndTimeOfReceiving", &Building::m_CdMaxEndTimeOfReceiving}});
-        // The price that was told for what was left of the last rest isn't the new one's.
-        if (data.has("cdEndTimeOfReceivingNeedGold"))
-            ReadRecord(
-                data, building,
-                {{"cdEndTimeOfReceivingNeedGold", &Building::m_CdEndTimeOfReceivingNeedGold}});
         ReadPurse(data, {asked == BuildingRequest::Collect ? yield : kUserGold});
     }
 }

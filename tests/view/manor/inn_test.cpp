@@ -43,7 +43,7 @@ void openInn(Player& player) {
 struct InnTest : testing::Test {
     InnTest() : me(player.enterCity()) {
         player.server.edit([](server::PlayerState& saved) {
-            saved.today.lookedIntoInn = true;
+            saved.today.guestsCame = 2;
             const server::Cooldown stay{saved.loginTime + 5000, 5000};
             saved.guests = {{901, 1, stay}, {902, 140, stay}};
         });
