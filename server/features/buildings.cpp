@@ -27,18 +27,17 @@ YieldKeys yieldKeys(BuildingKind kind) {
 }
 
 void tellCollectGold(Json::Value& data, Call& call, BuildingKind kind) {
-    showCollectGold(call.player(), kind, call.now());
-    data["cdEndTimeOfReceivingNeedGold"] = std::to_string(goldToCollectNow(call.player(), kind));
+    data["cdEndTimeOfReceivingNeedGold"] =
+        std::to_string(showCollectGold(call.player(), kind, call.now()));
 }
 
 // What the replies to a look and to an upgrade have in common.
 Json::Value report(Call& call, BuildingKind kind) {
-    showUpgradeRestGold(call.player(), kind, call.now());
     const Building& building = call.player().building(kind);
     const int level = building.level;
     const int next = std::min(level + 1, highestLevel(kind));
     const Resources materials = upgradePrice(kind, level, Payment::Materials);
-    const int restGold = goldToEndUpgradeRest(call.player(), kind, call.now());
+    const int restGold = showUpgradeRestGold(call.player(), kind, call.now());
     Json::Value data;
     data["level"] = level;
     data["money"] = materials.money;

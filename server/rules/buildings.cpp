@@ -76,10 +76,10 @@ void endNeedlessRests(PlayerState& player) {
     }
 }
 
-void showUpgradeRestGold(PlayerState& player, BuildingKind kind, Time now) {
+int showUpgradeRestGold(PlayerState& player, BuildingKind kind, Time now) {
     std::optional<int>& shown = player.building(kind).shownUpgradeRestGold;
     shown.reset();
-    shown = goldToEndUpgradeRest(player, kind, now);
+    return shown.emplace(goldToEndUpgradeRest(player, kind, now));
 }
 
 int goldToEndUpgradeRest(const PlayerState& player, BuildingKind kind, Time now) {
@@ -114,14 +114,14 @@ void collect(PlayerState& player, BuildingKind kind, Time now) {
     building.collected = now;
 }
 
-void showCollectGold(PlayerState& player, BuildingKind kind, Time now) {
+int showCollectGold(PlayerState& player, BuildingKind kind, Time now) {
     Building& building = player.building(kind);
     const Cooldown& rest = building.collectRest;
     const int whole = grown(kind, "collect", "gold", building.level);
     // The camp hands out a whole yield for it each time, however little of the rest is left.
     const bool isForPart = rest.runs(now) && kind != BuildingKind::SupplyCamp;
-    building.shownCollectGold =
-        isForPart ? int(std::ceil(double(whole) * rest.left(now) / rest.seconds)) : whole;
+    return building.shownCollectGold.emplace(
+        isForPart ? int(std::ceil(double(whole) * rest.left(now) / rest.seconds)) : whole);
 }
 
 int goldToCollectNow(const PlayerState& player, BuildingKind kind) {

@@ -20,14 +20,14 @@ void endNeedlessRests(PlayerState& player);
 // What ending a rest costs is told when its screen opens, and when an upgrade or a collection has
 // changed it. It is for what is left then, and nobody pays another price than was shown. A rest
 // that has just run out by itself costs nothing.
-void showUpgradeRestGold(PlayerState& player, BuildingKind kind, Time now);
+int showUpgradeRestGold(PlayerState& player, BuildingKind kind, Time now);
 int goldToEndUpgradeRest(const PlayerState& player, BuildingKind kind, Time now);
 void endUpgradeRest(PlayerState& player, BuildingKind kind, Time now);
 
 std::optional<Resource> yieldOf(BuildingKind kind);
 int yieldAt(BuildingKind kind, int level);
 void collect(PlayerState& player, BuildingKind kind, Time now);
-void showCollectGold(PlayerState& player, BuildingKind kind, Time now);
+int showCollectGold(PlayerState& player, BuildingKind kind, Time now);
 int goldToCollectNow(const PlayerState& player, BuildingKind kind);
 void endCollectRest(PlayerState& player, BuildingKind kind, Time now);
 // While the camp rests it hands out copper for gold, as often as one likes; the rest goes on.
