@@ -351,6 +351,7 @@ Point TextField::caretPlace(const std::string& untilCaret) const {
 
 void TextField::blink(float) {
     caret_->setVisible(!caret_->isVisible());
+    refresh();  // the window may have another size, and the candidates another place
 }
 
 }  // namespace ink

@@ -47,6 +47,8 @@ using XServer = std::unique_ptr<Display, decltype([](Display* x) { XCloseDisplay
 // To be closed after SDL has opened its own: a server may start afresh when its last client goes.
 XServer openXServer() {
     XServer server(XOpenDisplay(nullptr));
+    // Newer versions of SDL prefer Wayland, which doesn't tell a window that it is minimised.
+    if (server) SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
     int unused = 0;
     if (server && !XQueryExtension(server.get(), "GLX", &unused, &unused, &unused)) {
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
