@@ -44,8 +44,7 @@ Json::Value store(Call& call) {
 }
 
 Json::Value buyRoomAndStore(Call& call) {
-    buyRoom(call.player());
-    lodgeSummoned(call.player(), call.now());
+    lodgeSummonedInNewRoom(call.player(), call.now());
     return purseReply(call.player());
 }
 

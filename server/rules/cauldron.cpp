@@ -46,11 +46,8 @@ int mostRooms() {
     return constant("JuXianZhuangSoulSlotLimit");
 }
 
-// A stay that lasts longer than it can was begun while the machine's clock was ahead.
 auto isThereAt(Time now) {
-    return [now](const Guest& guest) {
-        return guest.stay.runs(now) && guest.stay.left(now) <= guest.stay.seconds;
-    };
+    return [now](const Guest& guest) { return guest.stay.runs(now); };
 }
 
 bool hasFreeRoom(const PlayerState& player, Time now) {
@@ -59,13 +56,15 @@ bool hasFreeRoom(const PlayerState& player, Time now) {
 
 // Who has left is only forgotten for others: the machine's clock may be ahead, and he still there.
 void lodge(PlayerState& player, int kind, Time now) {
-    const auto gone = std::ranges::find_if(
-        player.guests, [now](const Guest& guest) { return !guest.stay.runs(now); });
+    const auto gone = std::ranges::find_if_not(player.guests, isThereAt(now));
     if (std::ssize(player.guests) >= mostRooms() && gone != player.guests.end())
         player.guests.erase(gone);
     Guest guest{.id = ++player.lastId, .kind = kind, .stay = {}};
     guest.stay.start(now, numbers()["inn"]["hours"].asInt() * secondsPerHour);
-    player.guests.push_back(guest);
+    int rooms = player.innRooms;
+    const auto waiting = std::ranges::find_if(
+        player.guests, [&](const Guest& other) { return other.stay.runs(now) && rooms-- == 0; });
+    player.guests.insert(waiting, guest);
 }
 
 int leaveInn(PlayerState& player, int id, Time now) {
@@ -113,6 +112,12 @@ void lodgeSummoned(PlayerState& player, Time now) {
     lodge(player, kind, now);
 }
 
+// The soul comes first, or else somebody who waits for a room would take this one.
+void lodgeSummonedInNewRoom(PlayerState& player, Time now) {
+    lodge(player, leaveCauldron(player), now);
+    buyRoom(player);
+}
+
 void releaseSummoned(PlayerState& player) {
     leaveCauldron(player);
 }
@@ -122,9 +127,8 @@ void releaseSummoned(PlayerState& player) {
 std::vector<Guest> guestsAt(const PlayerState& player, Time now) {
     std::vector<Guest> guests;
     std::ranges::copy_if(player.guests, std::back_inserter(guests), isThereAt(now));
-    // Whoever was lodged by a clock that was ahead finds the rooms taken when his day comes.
-    if (std::ssize(guests) > player.innRooms)
-        guests.erase(guests.begin(), guests.end() - player.innRooms);
+    // A clock that was ahead may have lodged more; they wait for a room.
+    if (std::ssize(guests) > player.innRooms) guests.resize(player.innRooms);
     return guests;
 }
 

@@ -22,6 +22,7 @@ int summon(PlayerState& player, int region, Time now, Dice& dice);
 // The decisions; refused when no soul waits.
 void takeSummoned(PlayerState& player, Payment payment);
 void lodgeSummoned(PlayerState& player, Time now);
+void lodgeSummonedInNewRoom(PlayerState& player, Time now);
 void releaseSummoned(PlayerState& player);
 
 // --- The inn ------------------------------------------------------------------------------------

@@ -255,7 +255,7 @@ struct PlayerState {
     std::vector<Bone> bones;   // by ball
     Cauldron cauldron;
     int innRooms = 0;
-    std::vector<Guest> guests;  // also some whose stay is over, or lies ahead
+    std::vector<Guest> guests;  // also some whose stay is over, or who wait for a room
 
     std::vector<Statue> statues;  // oldest first
     std::map<int, int> pieces;    // how many of each

@@ -116,6 +116,28 @@ TEST_F(CauldronRules, GuestsOfAClockThatWasAheadTakeNobodysRoom) {
     }
 }
 
+TEST_F(CauldronRules, WhomAClockThatWasAheadLodgedStaysOrWaitsForARoom) {
+    const auto store = [&](auto lodge, int kind, Time now) {
+        player.cauldron.waitingSoul = kind;
+        lodge(player, now);
+    };
+    const auto kindsAt = [&](Time now) {
+        std::vector<int> kinds;
+        for (const Guest& guest : guestsAt(player, now))
+            kinds.push_back(guest.kind);
+        return kinds;
+    };
+    const Time ahead = noon + 8 * secondsPerHour;
+    player.innRooms = 2;
+    store(lodgeSummoned, 1, ahead - secondsPerDay);
+    store(lodgeSummoned, 2, ahead);
+    store(lodgeSummoned, 3, ahead);
+    EXPECT_EQ(kindsAt(noon), (std::vector{1, 2}));
+    store(lodgeSummonedInNewRoom, 4, noon);
+    EXPECT_EQ(kindsAt(noon), (std::vector{1, 2, 4}));
+    EXPECT_EQ(kindsAt(ahead), (std::vector{2, 4, 3}));
+}
+
 TEST_F(CauldronRules, EachRoomIsDearerUpToTheLimit) {
     const int price = nextRoomGold(player);
     buyRoom(player);
