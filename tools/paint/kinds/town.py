@@ -371,28 +371,12 @@ def sun_ray(b):
 
 @picture
 def weed(b):
-    """What grows on a neglected place: 1 grass, 2 thorns, 3 rocks."""
+    """What grows on a neglected place: 1 grass, 2 thorns, 3 reeds."""
     x, foot, n = b.w / 2, b.h * 0.86, b.level
     body = disc(x, foot, b.w * 0.42, "shade", ry=b.h * 0.1)
-    if n == 3:
-        return (
-            body
-            + path(
-                f"M{x - 24} {foot} L{x - 20} {foot - 20} L{x - 6} {foot - 30} L{x + 8} {foot - 22}"
-                f" L{x + 24} {foot - 4} L{x + 20} {foot + 3}Z",
-                "rock",
-                "#4f483c",
-                1.4,
-            )
-            + path(
-                f"M{x - 6} {foot - 30} L{x - 2} {foot - 12} L{x + 20} {foot - 8}",
-                line="#4f483c",
-                thick=1.2,
-            )
-        )
     for i in range(-4, 5):
         tip = b.dice.uniform(0.5, 0.95) * b.h * 0.8
-        colour = "#6f8f3e" if n == 1 else "#7a5a34"
+        colour = {1: "#6f8f3e", 2: "#7a5a34", 3: "#4f7a3a"}[n]
         body += path(
             f"M{x + i * 4} {foot} Q{x + i * 5} {foot - tip * 0.6} {x + i * 7} {foot - tip}",
             line=colour,
@@ -402,4 +386,6 @@ def weed(b):
             body += path(
                 f"M{x + i * 5} {foot - tip * 0.5} l6 -3 m-6 3 l-5 -6", line=colour, thick=2
             )
+        if n == 3 and i % 2:
+            body += path(f"M{x + i * 7} {foot - tip} l{-i} 8", line="#a8763a", thick=5.5)
     return body
