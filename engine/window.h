@@ -47,7 +47,8 @@ class Window {
 
     // Takes in what the system has to say: pointer, keys, text, minimised and restored, closing.
     void pumpEvents();
-    void draw();  // the running scene, and shows it
+    void handle(const SDL_Event& event);  // one of these
+    void draw();                          // the running scene, and shows it
     // Without a graphics card only what changes is drawn, but the next two frames whole.
     void drawAllAnew();
     float drawnShare() const;  // how much of the last frame was drawn, from 0 to 1
@@ -65,7 +66,6 @@ class Window {
   private:
     Window();
     ~Window();
-    void handle(const SDL_Event& event);
     void handleWindow(int event);
     void handleKey(int key);
     bool hasLostLastFrame();

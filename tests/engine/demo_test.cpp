@@ -160,8 +160,7 @@ class DemoTest : public Stage, public testing::WithParamInterface<std::pair<int,
         SDL_Event event{};
         event.type = SDL_TEXTINPUT;
         text.copy(event.text.text, sizeof(event.text.text) - 1);
-        SDL_PushEvent(&event);
-        frames(1);
+        window.handle(event);  // newer versions of SDL take no texts into their queue
     }
     // More than fits into a plain event, as SDL sends it when it has been asked to.
     void composeLong(const char* text) {
@@ -169,8 +168,7 @@ class DemoTest : public Stage, public testing::WithParamInterface<std::pair<int,
         SDL_Event event{};
         event.type = SDL_TEXTEDITING_EXT;
         event.editExt.text = SDL_strdup(text);
-        SDL_PushEvent(&event);
-        frames(1);
+        window.handle(event);
     }
     void key(SDL_Keycode code) {
         SDL_Event event{};

@@ -27,15 +27,14 @@ TEST(Program, SaysWhyItCantStart) {
         const char* reason;
     };
     const Case cases[] = {
-        {"", "", "there is no screen"},
-        {"nowhere", "", "nowhere not available"},
-        {"offscreen", "--window 20000x20000", "too large"},  // so this driver is taken by name
+        {"-u SDL_VIDEODRIVER", "", "There is no window to be had"},
+        {"SDL_VIDEODRIVER=nowhere", "", "nowhere not available"},
+        {"SDL_VIDEODRIVER=offscreen", "--window 20000x20000", "too large"},
     };
     for (const Case& one : cases) {
-        const std::string command = std::string("env -u DISPLAY -u WAYLAND_DISPLAY ") +
-                                    "-u XDG_RUNTIME_DIR ASAN_OPTIONS=detect_leaks=0 " +
-                                    "SDL_VIDEODRIVER=" + one.driver + " timeout 20 \"" + game +
-                                    "\" " + one.options + " 2>&1";
+        const std::string command =
+            std::string("env -u DISPLAY -u WAYLAND_DISPLAY ") + "-u XDG_RUNTIME_DIR " + one.driver +
+            " ASAN_OPTIONS=detect_leaks=0 timeout 20 \"" + game + "\" " + one.options + " 2>&1";
         std::FILE* program = popen(command.c_str(), "r");
         std::string output;
         char buffer[4096];

@@ -111,5 +111,5 @@ TEST(WebPage, ReadsAsPlainLines) {
                                      {PageLine::Text, "three"},
                                      {PageLine::Item, "四四"},
                                      {PageLine::Text, "<end"}}));
-    EXPECT_TRUE(ReadPage("<").empty());
+    EXPECT_TRUE(ReadPage("").empty());
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <httplib.h>
 
+#include <climits>
 #include <set>
 
 #include "Classes/Common/ZBase64.h"

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <climits>
+
 #include "server/features/replies.h"
 #include "server/features/soul_replies.h"
 #include "server/rules/arrange.h"

@@ -1,7 +1,7 @@
 #include "tests/update/package.h"
 
+#include <minizip/zip.h>
 #include <unistd.h>
-#include <zip.h>
 
 #include <cstring>
 #include <filesystem>
