@@ -13,6 +13,10 @@ extern "C" int dlclose(void*) {
 extern "C" const char* __asan_default_options() {
     return "abort_on_error=1";
 }
+// Newer graphics drivers keep what they know of the display until the program ends.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libEGL_mesa.so";
+}
 extern "C" const char* __ubsan_default_options() {
     return "abort_on_error=1:print_stacktrace=1";
 }
