@@ -1,5 +1,7 @@
 #include "server/rules/arrange.h"
 
+#include <algorithm>
+
 #include "server/rules/bones.h"
 #include "server/rules/data.h"
 #include "server/rules/player.h"
@@ -54,6 +56,14 @@ void exchangePlaces(PlayerState& player, const SoulPlace& one, const SoulPlace& 
     requireWelcome(player, other, one);
     moveSoul(player, one, other);
     moveSoul(player, other, one);
+    // Who comes stands where the other stood, or last. Else he could be on another page than the
+    // one on which he was put down.
+    const auto entry = [&](int id) { return std::ranges::find(player.souls, id, &Soul::id); };
+    if (one.soul && other.soul) {
+        std::iter_swap(entry(*one.soul), entry(*other.soul));
+    } else if (const auto comer = one.soul ? one.soul : other.soul) {
+        std::rotate(entry(*comer), entry(*comer) + 1, player.souls.end());
+    }
 }
 
 void putOnBall(PlayerState& player, int id, int ball) {

@@ -34,15 +34,11 @@ PushStoneInitInfo& Storage() {
 // False when the list of statues is broken off by an entry that says nothing.
 bool ReadStoragePage(const ink::Json& data) {
     PushStoneInitInfo& page = Storage();
-    const ink::Json statues = data["pageStoneFighterInfo"];
-    page.m_PageStoneFighterInfo.clear();
-    if (HasBlock(statues) &&
-        !ReadRecords(statues, page.m_PageStoneFighterInfo,
-                     {{"stoneFighterId", &PushStoneInfo::m_StoneFighterId},
-                      {"level", &PushStoneInfo::m_Level},
-                      {"stoneFighterDefId", &PushStoneInfo::m_StoneFighterDefId}})) {
+    if (!ReadStored(data["pageStoneFighterInfo"], page.m_PageStoneFighterInfo,
+                    {{"stoneFighterId", &PushStoneInfo::m_StoneFighterId},
+                     {"level", &PushStoneInfo::m_Level},
+                     {"stoneFighterDefId", &PushStoneInfo::m_StoneFighterDefId}}))
         return false;
-    }
     ReadPageInfo(data, page);
     page.m_StoneFighterCount = data["pageInfo"].integer("stoneFighterCount");
     return true;
@@ -122,8 +118,11 @@ bool CCPushStoneLayer::RequestDrop(Place target) {
 void CCPushStoneLayer::TurnPage(int step) {
     const bool isAtEnd = step < 0 ? m_PageId <= 1 : m_PageId >= Storage().m_TotalPages;
     const bool isBusy = m_pFunctionSpriteBg->isVisible() || (m_Selected && m_Selected->isStored);
-    if (isAtEnd || isBusy || m_Request.IsWaiting()) return;
-    m_AskedPageId = m_PageId + step;
+    if (!isAtEnd && !isBusy && !m_Request.IsWaiting()) RequestPage(m_PageId + step);
+}
+
+void CCPushStoneLayer::RequestPage(int page) {
+    m_AskedPageId = page;
     m_Request.Send(PUSH_STONE_REQ_PAGE, MakeRequest(LookUp("getStoneFighterInfoByPage"))
                                             .Add("pageId", m_AskedPageId)
                                             .Add("pageSize", Formation::kSlots));
@@ -150,22 +149,27 @@ void CCPushStoneLayer::UpdatePushStoneInfo(const std::string& text) {
         return CloseUnlessShown(GetStoneBg());
     }
     if (wasDrop) ContinueGuide();
-    if (asked == PUSH_STONE_REQ_ADD && !m_Board.GetFormation().StatueAt(m_DropSource))
-        --Storage().m_StoneFighterCount;
+    const bool wasAdded =
+        asked == PUSH_STONE_REQ_ADD && !m_Board.GetFormation().StatueAt(m_DropSource);
+    const bool wasDiscarded = asked == PUSH_STONE_REQ_DISCARD && m_Selected && m_Selected->isStored;
     if (asked == PUSH_STONE_REQ_UNDER && m_Selected) BattleStontMoveToHelpBlock();
     if (asked == PUSH_STONE_REQ_DISCARD && m_Selected) RemoveStone();
+    // Those behind it have moved up.
+    if ((wasAdded || wasDiscarded) && !Game().m_GuideMode) RequestPage(m_PageId);
 }
 
 void CCPushStoneLayer::TakeData(Request asked, const ink::Json& data) {
     if (asked == PUSH_STONE_REQ_DETAIL) return OpenDetail(data);
     if (asked != PUSH_STONE_REQ_INFO && asked != PUSH_STONE_REQ_PAGE) return;
+    const int page = PageToShow(data, m_AskedPageId);
+    if (page != m_AskedPageId) return RequestPage(page);
     if (!ReadStoragePage(data)) return;
     if (asked == PUSH_STONE_REQ_INFO) {
         Storage().m_MoneyPrice = data.text("moneyPrice");
         m_Board.ShowGround(Storage().m_MoneyPrice);
         Tools::RunLayerShowUpAction(GetStoneBg());
     }
-    m_Board.ShowPage(Storage().m_PageStoneFighterInfo, m_AskedPageId > m_PageId);
+    m_Board.ShowPage(Storage().m_PageStoneFighterInfo, m_AskedPageId - m_PageId);
     m_PageId = m_AskedPageId;
     ShowPageNumber();
 }
@@ -175,8 +179,7 @@ void CCPushStoneLayer::ShowPageNumber() {
                            std::to_string(Storage().m_TotalPages));
 }
 
-// Pages are only ever added here: one that has become empty is still the way to the statues that
-// have moved up from it.
+// It may need another page.
 void CCPushStoneLayer::BattleStontMoveToHelpBlock() {
     PushStoneInitInfo& storage = Storage();
     const int pagesNeeded = storage.m_StoneFighterCount++ / Formation::kSlots + 1;
@@ -193,7 +196,6 @@ void CCPushStoneLayer::BattleStontMoveToHelpBlock() {
 }
 
 void CCPushStoneLayer::RemoveStone() {
-    if (m_Selected->isStored) --Storage().m_StoneFighterCount;
     m_Board.Remove(*std::exchange(m_Selected, std::nullopt));
     resetStoneAndPosition();
 }

@@ -72,6 +72,7 @@ class CCPushStoneLayer : public Screen, public WeedHost {
     bool RequestForSelected(Request kind, Act act);
     bool RequestDrop(Place target);
     void TurnPage(int step);
+    void RequestPage(int page);
     void TakeData(Request asked, const ink::Json& data);
     void ShowPageNumber();
     void BattleStontMoveToHelpBlock();

@@ -54,7 +54,7 @@ void FormationBoard::ShowGround(const std::string& prices) {
     Flicker(PushStoneGround::FLICKER_WEEDS);
 }
 
-void FormationBoard::ShowPage(const std::vector<PushStoneInfo>& page, bool isNext) {
+void FormationBoard::ShowPage(const std::vector<PushStoneInfo>& page, int step) {
     if (m_pOldBlock) m_pOldBlock->removeFromParent();  // a turn that still runs
     m_pOldBlock = m_pRightBlock;
     m_pRightBlock = ink::Sprite::create("sxbz2.png");
@@ -63,7 +63,9 @@ void FormationBoard::ShowPage(const std::vector<PushStoneInfo>& page, bool isNex
     m_Formation.ReadPage(page);
     m_Sprites[true].assign(Formation::kSlots, nullptr);
     AddStatues(true);
-    if (m_pOldBlock) FlipPages(*m_pOldBlock, *m_pRightBlock, m_pRightBar->boundingBox(), !isNext);
+    if (!m_pOldBlock) return;
+    if (step == 0) return m_pOldBlock->removeFromParent();
+    FlipPages(*m_pOldBlock, *m_pRightBlock, m_pRightBar->boundingBox(), step < 0);
 }
 
 void FormationBoard::AddStatues(bool stored) {

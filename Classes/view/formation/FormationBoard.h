@@ -27,8 +27,9 @@ class FormationBoard {
     // Once, with the prices of the cells joined by "_".
     void ShowGround(const std::string& prices);
     int GetPrice(int cell) const { return m_Prices.at(cell); }
-    // The first page just stands there; a later one pushes the old one aside.
-    void ShowPage(const std::vector<PushStoneInfo>& page, bool isNext);
+    // A page before or after the old one (step -1 or 1) pushes that aside; any other just stands
+    // there.
+    void ShowPage(const std::vector<PushStoneInfo>& page, int step);
 
     void Exchange(Place one, Place other);  // the statues fly
     void Remove(Place place);

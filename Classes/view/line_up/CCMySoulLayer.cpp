@@ -63,8 +63,10 @@ void CCMySoulLayer::Initialization() {
 
 void CCMySoulLayer::TurnPage(int step) {
     PlayClick();
-    const int page = m_PageId + step;
-    if (!m_pRightBlock || !SoulCommands::MayTurn(m_PageId, step)) return;
+    if (m_pRightBlock && SoulCommands::MayTurn(m_PageId, step)) RequestPage(m_PageId + step);
+}
+
+void CCMySoulLayer::RequestPage(int page) {
     if (!m_Request.Send(SoulRequest::Page, SoulCommands::Page(page, kPageSize))) return;
     m_AskedPage = page;
     ShowPageNumber(page);
@@ -80,6 +82,8 @@ void CCMySoulLayer::UpdateJuXianZhuangWuHunInfo(const std::string& text) {
     ContinueGuide();
     if (asked == SoulRequest::Move) return OnMoved(reply.Data());
     if (asked == SoulRequest::Page) {
+        const int page = PageToShow(reply.Data(), m_AskedPage);
+        if (page != m_AskedPage) return RequestPage(page);
         SoulCommands::ReadPage(reply.Data());
         return UpdateTurnPage();
     }
@@ -98,7 +102,10 @@ void CCMySoulLayer::OnMoved(const ink::Json& data) {
     SoulCommands::ReadMoved(m_AskedMove, data);
     if (data.has("attackMax")) SoulCommands::ReadFigures(data);  // a server needn't tell them
     ShowFigures();
-    if (Game().m_GuideMode) GameEventProcessCenter::RemoveScreen("CCAstrologyLayer");
+    if (Game().m_GuideMode) return GameEventProcessCenter::RemoveScreen("CCAstrologyLayer");
+    // The souls behind the place have moved up, or back.
+    if (m_AskedMove.from.area == SOUL_IN_STOREHOUSE || m_AskedMove.to.area == SOUL_IN_STOREHOUSE)
+        RequestPage(m_PageId);
 }
 
 // --- Drawing ------------------------------------------------------------------------------------
@@ -171,11 +178,12 @@ void CCMySoulLayer::FillGrid(SoulPosition area, ink::Node& parent, const MarkerG
 
 // Like a leaf: the new page opens from the side it comes from, the old one folds to the other.
 void CCMySoulLayer::UpdateTurnPage() {
-    const bool isForward = m_AskedPage > m_PageId;
-    m_PageId = m_AskedPage;
+    const int step = m_AskedPage - std::exchange(m_PageId, m_AskedPage);
+    ShowPageNumber(m_PageId);
     const ink::Ref<ink::Sprite> old = m_pRightBlock;
     drawRightBlock();
-    FlipPages(*old, *m_pRightBlock, m_pRightBar->boundingBox(), isForward);
+    if (step == 0) return old->removeFromParent();
+    FlipPages(*old, *m_pRightBlock, m_pRightBar->boundingBox(), step > 0);
 }
 
 // --- Dragging -----------------------------------------------------------------------------------

@@ -37,6 +37,7 @@ class CCMySoulLayer : public Screen {
     void Initialization() override;
 
     void TurnPage(int step);
+    void RequestPage(int page);
     void OnFailure(SoulRequest asked, const ServerReply& reply);
     void OnMoved(const ink::Json& data);
 

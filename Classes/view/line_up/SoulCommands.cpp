@@ -35,14 +35,11 @@ ServerRequest StoreCommand(Act act, const SoulPlace& aid, const SoulPlace& store
         .Add("wareHouseSoulId", stored.soul.m_SoulId);
 }
 
-// A list that is left out is an empty one. False when an element has ended it early.
 bool ReadSouls(const ink::Json& list, std::vector<MySoulInfo>& souls) {
-    souls.clear();
-    if (!list || list.isNull()) return true;
-    return ReadRecords(list, souls,
-                       {{"soulId", &MySoulInfo::m_SoulId},
-                        {"soulDefId", &MySoulInfo::m_SoulDefId},
-                        {"stars", &MySoulInfo::m_Stars}});
+    return ReadStored(list, souls,
+                      {{"soulId", &MySoulInfo::m_SoulId},
+                       {"soulDefId", &MySoulInfo::m_SoulDefId},
+                       {"stars", &MySoulInfo::m_Stars}});
 }
 
 void PutOnBall(int ball, const MySoulInfo& comer) {
@@ -144,6 +141,7 @@ void ReadMoved(const SoulMove& move, const ink::Json& data) {
         PutOnBall(move.to.ball, move.from.soul);
     }
     RefreshLineUp(data["soulInfo"], Game().m_SoulInfos);
+    Post(EVENT_UPDATE_BASE_MENU);  // the city's bar is seen beside both screens
 }
 
 const JuXianZhuangWuHunInfo& Known() {

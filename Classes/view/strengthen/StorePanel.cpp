@@ -1,5 +1,7 @@
 #include "Classes/view/strengthen/StorePanel.h"
 
+#include "Classes/records/StoragePage.h"
+
 namespace ZR {
 
 void StorePanel::OpenStore(Act firstAct, Act pageAct) {
@@ -21,9 +23,9 @@ bool StorePanel::Flip(const ink::Json& data) {
     const std::optional<Page> page = ReadPage(data);
     if (!page) return false;
     // A feeding may have left fewer pages than the one it was done on.
-    const int last = data["pageInfo"].integer("totalPages");
-    if (last > 0 && last < m_Grid.GetPage()) {
-        m_Grid.TurnTo(last);
+    const int shown = PageToShow(data, m_Grid.GetPage());
+    if (shown != m_Grid.GetPage()) {
+        m_Grid.TurnTo(shown);
     } else {
         m_Grid.Flip(page->items, page->totalPages);
     }

@@ -108,8 +108,9 @@ TEST_F(FormationTest, StatuesAreAddedReplacedSwappedAndHandedBackToTheCity) {
     EXPECT_EQ(player.server.count("addStoneFighter") + player.server.count(kPage), 0);
     const std::size_t steps = guideSteps();
     tap(cell(3));
-    EXPECT_EQ(guideSteps(), steps + 1);
+    EXPECT_GT(guideSteps(), steps);
     EXPECT_EQ(idAt(cell(3)), "10");
+    EXPECT_EQ(idAt(slot(1)), "11") << "the others have moved up";
     EXPECT_FALSE(shows("m_pCancelItem"));
 
     choose(slot(7), "m_pControlButtonReplace");
@@ -152,13 +153,14 @@ TEST(FormationWaysOut, TheHomeMapShowsTheNewGroundAtOnce) {
 }
 
 TEST_F(FormationTest, AStoredStatueKnowsItsSlot) {
+    player.server.edit([](server::PlayerState& saved) { saved.statues.resize(8 + 4); });
     open();
-    choose(slot(4), "m_pControlButtonAdd");
+    choose(slot(1), "m_pControlButtonAdd");
     tap(cell(3));
     choose(cell(0), "m_pControlButtonUnder");
-    EXPECT_EQ(idAt(slot(4)), "1");
+    EXPECT_EQ(idAt(slot(3)), "1");
 
-    choose(slot(4), "m_pControlButtonDisCard");
+    choose(slot(3), "m_pControlButtonDisCard");
     EXPECT_TRUE(player.reads("您是否要丢弃28级盾兵?"));
     player.tapText("取  消");
     player.wait(0.4);
@@ -169,7 +171,7 @@ TEST_F(FormationTest, AStoredStatueKnowsItsSlot) {
 
     choose(cell(1), "m_pControlButtonUnder");
     EXPECT_EQ(idAt(slot(0)), "9");
-    EXPECT_EQ(idAt(slot(4)), "2");
+    EXPECT_EQ(idAt(slot(3)), "2");
     expectSameGround();
 }
 
@@ -206,13 +208,19 @@ TEST_F(FormationTest, ATakeOffOntoAFullPageAddsAPage) {
     expectSameGround();
 }
 
-TEST_F(FormationTest, APageThatHasBecomeEmptyKeepsItsNumber) {
-    player.server.edit([](server::PlayerState& saved) { saved.statues.resize(8 + 26); });
+TEST_F(FormationTest, LeafingSkipsNobodyWhenSomeHaveLeft) {
+    player.server.edit([](server::PlayerState& saved) { saved.statues.resize(8 + 27); });
     open();
+    choose(slot(0), "m_pControlButtonDisCard");
+    player.tapText("确  定");
+    player.wait(0.4);
+    EXPECT_EQ(idAt(slot(24)), "34");
+    press("m_pTurnRightItem");
+    EXPECT_EQ(idAt(slot(0)), "35");
     choose(slot(0), "m_pControlButtonAdd");
     tap(cell(3));
-    press("m_pTurnRightItem");
-    EXPECT_TRUE(player.reads("2/2"));
+    EXPECT_TRUE(player.reads("1/1")) << "the second page has gone";
+    EXPECT_EQ(idAt(slot(24)), "34");
 }
 
 TEST_F(FormationTest, PagesTurnWithinTheirEndsAndStayWhenTheRequestFails) {

@@ -133,7 +133,7 @@ TEST_F(MySoulsTest, DropsThatSendNothing) {
 }
 
 TEST_F(MySoulsTest, TurnsPagesAndKeepsTheNumberTrue) {
-    const ink::Point first = at(14);
+    const ink::Point first = at(14), second = at(15);
     turn(-1);
     player.server.trouble(kPage, {.reply = R"({"code": 1})", .times = 1});
     turn(+1);
@@ -145,9 +145,28 @@ TEST_F(MySoulsTest, TurnsPagesAndKeepsTheNumberTrue) {
     EXPECT_TRUE(headsOf(14).empty());
     EXPECT_TRUE(isAt(45, first));
     drag(first, ball(1));
+    drag(ball(2), second);
     EXPECT_EQ(lineUp().at(1), 45);
+    EXPECT_TRUE(isAt(1, first) && isAt(2, second));
     turn(-1);
     EXPECT_TRUE(player.reads("3/4"));
+}
+
+TEST_F(MySoulsTest, LeafingSkipsNobodyWhenSomeHaveLeft) {
+    for (int i = 0; i < 3; ++i)
+        turn(+1);
+    drag(at(45), freeAidPlace(0));
+    EXPECT_TRUE(player.reads("3/3"));
+    turn(-1);
+    turn(-1);
+    drag(at(14), freeAidPlace(1));
+    std::size_t seen = 0;
+    for (int i = 0; i < 3; ++i) {
+        for (const server::Soul& soul : soulsAt(player.server.player(), Position::Storehouse))
+            seen += headsOf(soul.id).size();
+        turn(+1);
+    }
+    EXPECT_EQ(seen, 29u);
 }
 
 TEST_F(MySoulsTest, TheGuideAllowsOneMoveAndEndsTheManor) {

@@ -30,14 +30,15 @@ struct SoulScreenTest : testing::Test {
         player.tap(screenName, member);
         player.wait(0.3);
     }
-    std::vector<ZR::MySoulTopSprite*> headsOf(int soul) const {
+    std::vector<ZR::MySoulTopSprite*> headsOf(int soul, const char* screen = nullptr) const {
         std::vector<ZR::MySoulTopSprite*> heads;
-        collect(*player.screen(screenName), std::to_string(soul), heads);
+        collect(*player.screen(screen ? screen : screenName), std::to_string(soul), heads);
         return heads;
     }
     ZR::MySoulTopSprite& head(int soul) const { return *headsOf(soul).at(0); }
 
-    // The line-up, on which the game and the server have to agree, down to the souls' values.
+    // The line-up, on which the game, the city's bar and the server have to agree, down to the
+    // souls' values.
     Balls lineUp() const {
         const server::PlayerState saved = player.server.player();
         Balls known, kept, shownAttack, attack;
@@ -48,6 +49,8 @@ struct SoulScreenTest : testing::Test {
         for (const server::Soul& soul : soulsAt(saved, server::Position::Ball)) {
             kept[soul.ball] = soul.id;
             attack[soul.ball] = soulStrength(saved, soul).attackMax;
+            const auto heads = headsOf(soul.id, "CCBaseMenuBottomLayer");
+            EXPECT_TRUE(heads.size() == 1 && heads[0]->GetOrderId() == soul.ball) << soul.id;
         }
         EXPECT_EQ(known, kept);
         EXPECT_EQ(shownAttack, attack);
