@@ -72,10 +72,10 @@ bool SoulFeedPanel::ReadFirstPage(const ink::Json& data) {
 
 std::optional<StorePanel::Page> SoulFeedPanel::ReadPage(const ink::Json& data) {
     WeaponStrongInfo& offer = Game().m_pWeaponStrongInfo.Make();
-    if (!ReadRecords(data["soul"], offer.m_Soul,
-                     {{"soulId", &StrongWeaponInfo::m_SoulId},
-                      {"soulDefId", &StrongWeaponInfo::m_SoulDefId},
-                      {"stars", &StrongWeaponInfo::m_StarLevel}}))
+    if (!ReadStored(data["soul"], offer.m_Soul,
+                    {{"soulId", &StrongWeaponInfo::m_SoulId},
+                     {"soulDefId", &StrongWeaponInfo::m_SoulDefId},
+                     {"stars", &StrongWeaponInfo::m_StarLevel}}))
         return std::nullopt;
     std::erase_if(offer.m_Soul, [this](const StrongWeaponInfo& soul) {
         return soul.m_SoulDefId == 0 || m_Row.Holds(soul.m_SoulId);
@@ -178,12 +178,13 @@ void SoulFeedPanel::OnMenuItemWeaponRefine() {
             return Post(EVENT_SHOW_STRONG_PROMPT_LAYER, STRONG_PROMPT_SOUL_MAX_LEVEL, 0);
     }
     if (const std::string food = m_Row.GetIds(); !food.empty()) {
-        m_Host.Send(
-            m_Host.MakeRequest("upgradeSoulForStrengthen")
-                .Add("soulId", soul ? soul->m_SoulId : "")
-                .Add("eatSoulIdList", food)
-                .WithGuideStep(),
-            {std::bind_front(&SoulFeedPanel::ReadGain, this), [this] { m_Row.GiveBack(); }});
+        m_Host.Send(m_Host.MakeRequest("upgradeSoulForStrengthen")
+                        .Add("soulId", soul ? soul->m_SoulId : "")
+                        .Add("eatSoulIdList", food)
+                        .WithGuideStep(),
+                    {.read = std::bind_front(&SoulFeedPanel::ReadGain, this),
+                     .failed = [this] { m_Row.GiveBack(); },
+                     .needsData = false});
     }
     m_Rules.analytics.Report();
 }

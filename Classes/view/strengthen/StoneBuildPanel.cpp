@@ -23,9 +23,9 @@ Owned<StoneCreateInfo>& Record() {
 }
 
 bool ReadPieces(const ink::Json& list) {
-    return ReadRecords(list, Record().Make().m_StoneFighterPieceInfo,
-                       {{"stoneFighterPieceDefId", &StrongCreatPieceInfo::m_StoneFighterPieceDefId},
-                        {"amount", &StrongCreatPieceInfo::m_Amount}});
+    return ReadStored(list, Record().Make().m_StoneFighterPieceInfo,
+                      {{"stoneFighterPieceDefId", &StrongCreatPieceInfo::m_StoneFighterPieceDefId},
+                       {"amount", &StrongCreatPieceInfo::m_Amount}});
 }
 
 ink::Ref<ink::Node> MakeStatue(const StrongCreatStoneInfo& statue, int number) {
@@ -94,9 +94,9 @@ bool StoneBuildPanel::ReadFirstPage(const ink::Json& data) {
 std::optional<StorePanel::Page> StoneBuildPanel::ReadPage(const ink::Json& data) {
     StoneCreateInfo& store = Record().Make();
     auto& statues = store.m_PageStoneFighterInfo;
-    if (!ReadRecords(data["pageStoneFighterInfo"], statues,
-                     {{"stoneFighterDefId", &StrongCreatStoneInfo::m_StoneFighterDefId},
-                      {"level", &StrongCreatStoneInfo::m_Level}}))
+    if (!ReadStored(data["pageStoneFighterInfo"], statues,
+                    {{"stoneFighterDefId", &StrongCreatStoneInfo::m_StoneFighterDefId},
+                     {"level", &StrongCreatStoneInfo::m_Level}}))
         return std::nullopt;
     ReadPageInfo(data, store);
 
@@ -128,9 +128,12 @@ void StoneBuildPanel::ShowBuilt() {
     for (const ink::Ref<StonePieceSprite>& piece : m_Pieces)
         piece->UpdateAmount(m_Rules.showsZero);
 
-    const int page = Record()->m_StoneFighterCount++ / PagedGrid::kCells + 1;  // of the new one
-    if (m_Grid.GetPage() < page) return m_Grid.TurnTo(page);
+    // A server needn't tell how many there are. The new one is on the last page, or the next.
     auto& statues = Record()->m_PageStoneFighterInfo;
+    const int page =
+        std::max({Record()->m_StoneFighterCount++ / PagedGrid::kCells + 1, m_Grid.GetTotalPages(),
+                  m_Grid.GetPage() + int(statues.size()) / PagedGrid::kCells});
+    if (m_Grid.GetPage() < page) return m_Grid.TurnTo(page);
     statues.push_back({.m_StoneFighterDefId = m_StoneFighterDefId, .m_Level = 1});
     m_Grid.Add(MakeStatue(statues.back(), int(statues.size()) - 1));
 }

@@ -91,11 +91,11 @@ bool StoneFeedPanel::ReadFirstPage(const ink::Json& data) {
 std::optional<StorePanel::Page> StoneFeedPanel::ReadPage(const ink::Json& data) {
     using Statue = StrongStrongStoneInfo;
     auto& statues = Record().m_PageStoneFighterInfo;
-    if (!ReadRecords(data["pageStoneFighterInfo"], statues,
-                     {{"stoneFighterId", &Statue::m_StoneFighterId},
-                      {"stoneFighterDefId", &Statue::m_StoneFighterDefId},
-                      {"level", &Statue::m_Level},
-                      {"exp", &Statue::m_Exp}}))
+    if (!ReadStored(data["pageStoneFighterInfo"], statues,
+                    {{"stoneFighterId", &Statue::m_StoneFighterId},
+                     {"stoneFighterDefId", &Statue::m_StoneFighterDefId},
+                     {"level", &Statue::m_Level},
+                     {"exp", &Statue::m_Exp}}))
         return std::nullopt;
     std::erase_if(statues, [this](const Statue& statue) {
         const std::string& id = statue.m_StoneFighterId;
@@ -122,7 +122,7 @@ bool StoneFeedPanel::ReadMainStatue(const ink::Json& data) {
 bool StoneFeedPanel::ReadGain(const ink::Json& data) {
     m_Row.Consume();
     m_Grid.Refill();
-    if (!m_Rules.showsGrowth) return true;
+    if (!m_Rules.showsGrowth || !data) return true;
     ReadValues(data);
     const int before = m_pMainStone->GetStoneLevel();
     const int after = Record().m_Level;
@@ -197,7 +197,9 @@ void StoneFeedPanel::OnMenuItemStoneRefine() {
                     .Add("mainStoneFighterId", m_pMainStone->GetStoneId())
                     .Add("stoneFighterIdArr", food)
                     .WithGuideStep(),
-                {std::bind_front(&StoneFeedPanel::ReadGain, this), [this] { m_Row.GiveBack(); }});
+                {.read = std::bind_front(&StoneFeedPanel::ReadGain, this),
+                 .failed = [this] { m_Row.GiveBack(); },
+                 .needsData = false});
     m_Rules.analytics.Report();
 }
 

@@ -141,6 +141,24 @@ TEST_F(SoulFeedingTest, RefusedFoodGoesBack) {
     EXPECT_NE(idOnCell(0), first);
 }
 
+TEST_F(SoulFeedingTest, WhatAReplyLeavesOutIsNothing) {
+    answer("getSoulForStrengthen",
+           R"({"code":1,"data":{"soulInfo":[{"soulId":"1","orderId":1,"level":9}]}})");
+    for (const char* level : {"9", "35"}) {
+        openTab("龙骸升级", kDragon);
+        openTab("武魂强化", kSouls);
+        EXPECT_EQ(digits(), level);
+    }
+
+    const std::string first = idOnCell(0);
+    tapCell(0);
+    player.holdReplies();
+    player.tapText("强  化");
+    player.reply(PACK_STRONG_WEAPON_INFO, R"({"code":1})");
+    player.wait(0.3);
+    EXPECT_NE(idOnCell(0), first);
+}
+
 TEST_F(SoulFeedingTest, AFullyGrownSoulIsNotFed) {
     tapCell(0);
     SoulInfo& soul = game().m_SoulInfos[0];

@@ -86,6 +86,21 @@ TEST_F(StatueBuildingTest, TurnsToANewPageWhenTheLastIsFull) {
     EXPECT_EQ(record().m_PageStoneFighterInfo.size(), 1u);
 }
 
+TEST_F(StatueBuildingTest, TurnsToANewPageAlsoWhenNobodyHasCountedTheStatues) {
+    std::string statues;
+    for (int i = 0; i < PagedGrid::kCells; ++i)
+        statues += (i ? "," : "") + std::string(R"({"stoneFighterDefId":4,"level":1})");
+    std::string pieces;
+    for (int i = 1; i <= kPiecesPerStatue; ++i)
+        pieces += (i > 1 ? "," : "") + std::string(R"({"amount":1,"stoneFighterPieceDefId":)") +
+                  std::to_string(i) + "}";
+    answer("getUserSynthesisStoneInit", R"({"code":1,"data":{"pageStoneFighterInfo":[)" + statues +
+                                            R"(],"stoneFighterPieceInfo":[)" + pieces + "]}}");
+    openTab("石像打造", kBuild);
+    press("打  造");
+    EXPECT_EQ(sent("getStoneFighterOfNextPage", "pageId"), "2");
+}
+
 TEST_F(StatueBuildingTest, ABrokenFirstReplyDrawsNothing) {
     answer("getUserSynthesisStoneInit", R"({"code":1,"data":{"pageStoneFighterInfo":[null],
         "stoneFighterPieceInfo":[{"stoneFighterPieceDefId":1,"amount":77}]}})");
@@ -188,6 +203,20 @@ TEST_F(StatueFeedingTest, RefusedFoodGoesBack) {
     answer(kFeed, R"({"code":306})");
     press("强  化");
     EXPECT_EQ(idOnCell(1), second);
+}
+
+TEST_F(StatueFeedingTest, WhatAReplyLeavesOutIsNothing) {
+    makeMain(0);
+    const std::string health = text("m_pStoneHpNumber"), second = idOnCell(1);
+    tapCell(1);
+    player.holdReplies();
+    player.tapText("强  化");
+    player.reply(PACK_STONE_STRONG_INFO, R"({"code":1})");
+    player.wait(0.3);
+    EXPECT_NE(idOnCell(1), second);
+    EXPECT_EQ(text("m_pStoneHpNumber"), health);
+    player.reply(PACK_STONE_STRONG_INFO, R"({"code":1,"data":{"pageInfo":{"totalPages":1}}})");
+    EXPECT_TRUE(player.reads("1/1"));
 }
 
 TEST_F(StatueFeedingTest, AFormerMainStatueTakesTheCellItMovesTo) {
