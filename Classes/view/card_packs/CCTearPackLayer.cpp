@@ -10,6 +10,7 @@
 #include "Classes/dispatch/ScreenRegistry.h"
 #include "Classes/dispatch/ServerReply.h"
 #include "Classes/records/Find.h"
+#include "Classes/records/SoulInfo.h"
 #include "Classes/widgets/MessageWindow.h"
 
 namespace ZR {
@@ -90,6 +91,7 @@ void CCTearPackLayer::UpdateTearPackInfo(const std::string& text) {
     const bool buys = asked == Request::BuyOne || asked == Request::BuyTen;
     if (!(buys ? reply.Accept(failure) : reply.AcceptData(failure))) {
         if (asked == Request::Info && reply.IsReadable() && !reply.HasCode()) ContinueGuide();
+        if (asked == Request::Open && reply.HasCode() && !reply.Succeeded()) BeginTear();
         return CloseUnlessShown(m_pBgSprite.get());
     }
     if (asked == Request::Info) return ReadPackInfo(reply.Data());
@@ -145,6 +147,9 @@ void CCTearPackLayer::ReadCards(const ink::Json& data) {
                  {"wood", &CardData::m_Wood},
                  {"mineral", &CardData::m_Mineral}});
     for (const CardData& card : drawn) {
+        auto* owner = FindBy(Game().m_SoulInfos, &SoulInfo::m_SoulDefId, card.m_SoulDefId);
+        if (card.m_Status && owner)  // the city's bar shows his best weapon
+            owner->m_MaxWeaponStar = std::max(owner->m_MaxWeaponStar, card.m_Stars);
         if (card.m_Status) continue;
         Earn(&PlayerData::m_Money, card.m_Money);
         Earn(&PlayerData::m_Wood, card.m_Wood);

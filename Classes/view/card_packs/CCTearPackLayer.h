@@ -43,7 +43,7 @@ class CCTearPackLayer : public Screen {
     enum class Step {
         Choosing,   // the carousel turns, and packs can be bought
         Tearing,    // along the arrow
-        Torn,       // the cards are asked for; after a failure only closing is left
+        Torn,       // the cards are asked for; a refused pack is whole again
         Revealing,  // the halves fly off, the cards gather
         Spreading,  // until the last card rests
         Shown,      // until OK
@@ -63,6 +63,7 @@ class CCTearPackLayer : public Screen {
 
     void UpdateNextStepTip(Step step);
     void SelectPack();
+    void BeginTear();
     void RevealCards(std::vector<CardData> drawn);
     void OnControlButtonOK();
     void ResetTearPack();
@@ -91,8 +92,8 @@ class CCTearPackLayer : public Screen {
     int m_AskedPack = 0;  // the carousel may turn on while a request is under way
 
     Step m_Step = Step::Choosing;
-    ink::Rect m_FrontRect;  // in the panel
-    bool m_IsButtonTouched = false;
+    ink::Rect m_FrontRect;        // in the panel
+    bool m_IsTouchSpent = false;  // on a button, or on a pack that has been refused
     bool m_IsTap = false;  // no drag, and the carousel rests: only so a pack is bought or taken
 };
 

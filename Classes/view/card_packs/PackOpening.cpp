@@ -23,12 +23,12 @@ constexpr float kPackFadeSeconds = 0.5f;
 
 bool CCTearPackLayer::ccTouchBegan(ink::Touch* touch) {
     m_IsTap = !m_pCarousel->IsTurning();
-    m_IsButtonTouched = m_Touches.Began(touch);
+    m_IsTouchSpent = m_Touches.Began(touch);
     return true;
 }
 
 void CCTearPackLayer::ccTouchMoved(ink::Touch* touch) {
-    if (m_IsButtonTouched) return;
+    if (m_IsTouchSpent) return;
     if (IsDragStep(*touch)) m_IsTap = false;
     const ink::Size panel = m_pBgSprite->contentSize();
     const ink::Rect band{0, kBandBottom * panel.height, panel.width, kBandHeight * panel.height};
@@ -49,7 +49,7 @@ void CCTearPackLayer::ccTouchMoved(ink::Touch* touch) {
 void CCTearPackLayer::ccTouchEnded(ink::Touch* touch) {
     m_Touches.Ended(touch);
     if (m_Step == Step::Spreading) m_pCards->Drop();
-    if (m_IsTap && !m_IsButtonTouched && GC_SelectPack1TouchBegin(touch)) SelectPack();
+    if (m_IsTap && !m_IsTouchSpent && GC_SelectPack1TouchBegin(touch)) SelectPack();
 }
 
 bool CCTearPackLayer::GC_SelectPack1TouchBegin(const ink::Touch* touch) const {
@@ -88,9 +88,14 @@ void CCTearPackLayer::SelectPack() {
     for (const ink::Ref<ink::Sprite>& sprite : m_Packs)
         sprite->runAction(ink::sequence({ink::fadeOut(kPackFadeSeconds), ink::hide()}));
     m_pCards->PutBehindPack();
-    m_pTear->Begin(front + 1);
-    UpdateNextStepTip(Step::Tearing);
+    BeginTear();
     RecordEvent("撕" + GetMetalName(front) + "包事件触发");
+}
+
+void CCTearPackLayer::BeginTear() {
+    m_IsTouchSpent = true;  // the finger may still be where the tear ends
+    m_pTear->Begin(m_pCarousel->GetFront() + 1);
+    UpdateNextStepTip(Step::Tearing);
 }
 
 void CCTearPackLayer::RevealCards(std::vector<CardData> drawn) {

@@ -50,6 +50,7 @@ void PackTear::Measure(float packHeight) {
 }
 
 void PackTear::Begin(int kind) {
+    EndSparks();  // of a refused pack
     m_Kind = kind;
     m_Index = 0;
     ActionUtil::CreatFrames(SheetOf(kind));  // only now: all three would hold up the screen
@@ -94,8 +95,7 @@ void PackTear::FlyApart(ink::Callback<> gone) {
     m_pTear->setVisible(false);
     m_pArrow->stopAllActions();
     m_pArrow->setVisible(false);
-    if (m_pSparks) m_pSparks->stop();
-    m_pSparks = nullptr;
+    EndSparks();
     AddLight();
 
     const auto fly = [this](ink::Sprite& half, int picture, float x, ink::ActionRef then) {
@@ -111,6 +111,11 @@ void PackTear::FlyApart(ink::Callback<> gone) {
     const float width = m_pTear->contentSize().width;
     fly(*m_pTearLeft, kLeftHalf, -width, ink::call({this, [gone] { gone(); }}));
     fly(*m_pTearRight, kRightHalf, ink::Director::instance().winSize().width + width, nullptr);
+}
+
+void PackTear::EndSparks() {
+    if (m_pSparks) m_pSparks->stop();
+    m_pSparks = nullptr;
 }
 
 // What has welled out of the tear breaks free: rays behind the cards, and sparks before them.

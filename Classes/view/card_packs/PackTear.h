@@ -28,6 +28,7 @@ class PackTear : public ink::Object {
     int CalculateTearSpriteFrameIndex(ink::Point place) const;
     void NextTearSpriteFrame();
     void ShowArrow();
+    void EndSparks();
     void AddLight();
 
     ink::Ref<ink::Sprite> m_pTear;

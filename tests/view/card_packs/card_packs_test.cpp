@@ -2,6 +2,7 @@
 
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/HomeStatus.h"
+#include "Classes/records/SoulInfo.h"
 #include "Classes/view/activity/CCActivityLayer.h"
 #include "engine/label.h"
 #include "server/rules/weapons.h"
@@ -88,11 +89,14 @@ TEST(CardPacks, OwnedWeaponsTurnOverAndPay) {
     PackTable table;
     table.show();
     const int wood = table.me.m_Wood;
+    SoulInfo& guanYu = KGlobalObject::GetInstance()->m_SoulInfos[0];
+    guanYu.m_MaxWeaponStar = 2;
     table.tearInto({newCard(60, 5), ownedCard(61), newCard(66, 4), ownedCard(62)});
     table.wait(1.5);
     table.savePicture("packs-gathered");
     EXPECT_TRUE(table.reads("请拖拽卡牌依次撵开"));
     EXPECT_FALSE(table.reads("木材:150"));
+    EXPECT_EQ(guanYu.m_MaxWeaponStar, 5);
     table.spread();
     table.savePicture("packs-shown");
     EXPECT_TRUE(table.reads("木材:150"));
@@ -187,6 +191,29 @@ TEST(CardPacks, ShortOfGoldLeadsToAVipScreenThatIsAskedFirst) {
     table.tap("CCVipLayer", "m_pMenuClose");
     EXPECT_TRUE(table.waitUntilGone("CCVipLayer"));
     EXPECT_EQ(textOf(table, "m_pPack1TipLable"), "X2");
+}
+
+TEST(CardPacks, ARefusedPackIsWholeAgain) {
+    PackTable table;
+    table.show();
+    table.server.trouble("cardPackReward", {.refusal = 3, .times = 1});
+    table.tap(table.front());
+    auto& finger = ink::TouchDispatcher::instance();
+    finger.press(table.front() + ink::Point{0, 125});
+    for (const float x : {0, 1, 2, 3}) {  // it stays at the end for a while
+        finger.move(table.front() - ink::Point{x, 125});
+        table.wait(0.1);
+    }
+    finger.release(table.front() - ink::Point{0, 125});
+    EXPECT_EQ(table.server.count("cardPackReward"), 1);
+    table.wait(0.3);
+    table.tap("CCTipLayer", "m_pCloseMenu");
+    table.wait(0.3);
+    table.savePicture("packs-refused");
+    table.tearDown();
+    table.wait(0.3);
+    EXPECT_EQ(table.server.count("cardPackReward"), 2);
+    EXPECT_EQ(packsOf(table.server.player(), CardPack::Silver), 1);
 }
 
 TEST(CardPacks, AnOpeningWithoutCardsPaysNothingAndCanBeClosed) {

@@ -10,7 +10,8 @@ inline constexpr const char* kPacks = "CCTearPackLayer";
 // Cards as a reply tells them.
 inline std::string newCard(int weapon, int stars) {
     return R"({"status":true,"attack":150,"defense":75,"soulEquipmentDefId":)" +
-           std::to_string(weapon) + R"(,"stars":)" + std::to_string(stars) + "}";
+           std::to_string(weapon) + R"(,"soulDefId":)" + std::to_string(weapon) + R"(,"stars":)" +
+           std::to_string(stars) + "}";
 }
 inline std::string ownedCard(int weapon) {
     return R"({"status":false,"stars":2,"money":800,"wood":150,"mineral":140,)"
