@@ -55,7 +55,7 @@ Json::Value getFightPlayerHomeInfo(Call& call) {
     data["fightPlayerList"] = opponentsReply(call, Difficulty::Normal);
     Json::Value& own = data["fightPlayerInfo"];
     own = standingReply(player, arenaRanking(call));
-    // The game takes this from the free fights, so bought ones can bring it below 0.
+    // The game takes this from the free fights, so bought ones count against it.
     own["playTimesToday"] = freeArenaFights() - arenaFightsLeft(player);
     own["winTimesToday"] = player.today.arenaWins;
     own["receivedRewardToday"] = joinNumbers(player.today.arenaPrizes);

@@ -23,7 +23,8 @@ Json::Value purseReply(const PlayerState& player) {
 // --- The cauldron -------------------------------------------------------------------------------
 
 Json::Value getSearchSoulMap(Call& call) {
-    requireRoomForSoul(call.player());
+    // One that waits may go to the inn.
+    if (call.player().cauldron.waitingSoul == 0) requireRoomForSoul(call.player());
     return listOf(openRegions(call.player()), regionReply);
 }
 

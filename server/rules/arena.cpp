@@ -102,6 +102,7 @@ void requireArenaFight(const PlayerState& player) {
 
 void buyArenaFights(PlayerState& player) {
     requireArenaOpen(player);
+    if (arenaFightsLeft(player) > 0) return;  // he was offered them yesterday
     pay(player, {.gold = constant("buyPlayTimesGold")});
     player.today.arenaFightsBought += constant("playTimes");
 }

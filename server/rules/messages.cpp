@@ -65,6 +65,7 @@ void say(SharedState& shared, PlayerState& player, const std::string& text, Time
 }
 
 void buyChatLines(PlayerState& player) {
+    if (chatLinesLeft(player) > 0) return;  // he was offered them yesterday
     pay(player, {.gold = chatNumber("gold")});
     player.today.chatLinesBought += chatNumber("boughtLines");
 }

@@ -90,7 +90,10 @@ TEST_F(ArenaRules, FightsBringPointsAndPrizesUntilTheyAreUsedUp) {
               DailyLimit);
     player.purse.gold = 39;
     buyArenaFights(player);
+    buyArenaFights(player);  // costs nothing while some are left
     EXPECT_EQ(arenaFightsLeft(player), 15);
+    EXPECT_EQ(player.purse.gold, 19);
+    player.today.arenaFights = 30;
     EXPECT_EQ(refusalOf([&] { buyArenaFights(player); }), TooLittleGold);
 }
 
@@ -133,7 +136,7 @@ TEST_F(ArenaRules, ARevengeAnswersOneLostDefenceOnce) {
     EXPECT_EQ(arenaFightsLeft(player), 13);
 }
 
-TEST(ArenaCommands, BoughtFightsCountBelowZeroAndLastForTheDay) {
+TEST(ArenaCommands, BoughtFightsLastForTheDay) {
     Options options;
     options.newPlayers = "old";
     GameServer server(options);
@@ -142,8 +145,9 @@ TEST(ArenaCommands, BoughtFightsCountBelowZeroAndLastForTheDay) {
     const auto played = [&] {
         return visitor.data("getFightPlayerHomeInfo")["fightPlayerInfo"].integer("playTimesToday");
     };
-    EXPECT_EQ(visitor.data("buyFightPlayerTimes").integer("playTimes"), 30);
-    EXPECT_EQ(played(), -15);
+    server.edit([](PlayerState& player) { player.today.arenaFights = 15; });
+    EXPECT_EQ(visitor.data("buyFightPlayerTimes").integer("playTimes"), 15);
+    EXPECT_EQ(played(), 0);
     EXPECT_EQ(visitor.code("getFightPlayerVsInfo", {"vsUserId=7"}), BadRequest);
     server.skip(24h);
     visitor.login();

@@ -71,11 +71,14 @@ TEST(Channel, SellsLinesForTheDayAndIsSilentWithoutNews) {
     EXPECT_EQ(visitor.code("addChatMessageInfo", {line, since}), NoChatLineLeft);
     EXPECT_FALSE(visitor.data("getChatMessageInfo", {since}).has("chatMessageInfo"));
 
-    const ink::Json bought = visitor.data("clearSendTimesToWorld");
-    EXPECT_EQ(bought.integer("userGold"), 5);
-    EXPECT_EQ(bought.integer("remainTimesToWorld"), 10);
+    for (int i = 0; i < 2; ++i) {  // the second costs nothing: some are left
+        const ink::Json bought = visitor.data("clearSendTimesToWorld");
+        EXPECT_EQ(bought.integer("userGold"), 5);
+        EXPECT_EQ(bought.integer("remainTimesToWorld"), 10);
+    }
+    for (int i = 0; i < 10; ++i)
+        visitor.data("addChatMessageInfo", {line, since});
     EXPECT_EQ(visitor.code("clearSendTimesToWorld"), TooLittleGold);
-    visitor.data("addChatMessageInfo", {line, since});
     server.skip(24h);
     EXPECT_EQ(visitor.data("getChatMessageInfo").integer("remainTimesToWorld"), 10);
 }
