@@ -62,7 +62,15 @@ bool ReadAccount(const ink::Json& data) {
 
 bool ReadLogin(const ink::Json& data) {
     if (!ReadAccount(data)) return false;
-    Game().m_GuideStep = data.integer("guideStep");
+    KGlobalObject& game = Game();
+    game.m_GuideStep = data.integer("guideStep");
+    // Whoever has played before may have been somebody else.
+    game.m_GuideSoulChoice = -1;
+    game.m_LevelUp = false;
+    game.m_pBattleZhongJunZhangInfo.Clear();
+    game.m_pBattleResultInfo.Clear();
+    game.m_pWinData.Clear();
+    game.m_pKeepLogingPrizeStateInfo.Clear();
     return true;
 }
 

@@ -1,6 +1,8 @@
 #include "Classes/records/BattleInfo.h"
+#include "Classes/records/HomeStatus.h"
 #include "Classes/records/SoulInfo.h"
 #include "Classes/view/battle/BattleReply.h"
+#include "Classes/view/battle/TutorialFights.h"
 #include "engine/files.h"
 #include "tests/view/battle/battle_stage.h"
 
@@ -46,6 +48,25 @@ TEST(BuiltInFights, EachTutorialWaitsForItsTipAndEndsInAVictory) {
         EXPECT_EQ(stand.game.m_SoulDragonBoneDataMap["a1"].m_SoulDefId, test.soul);
         EXPECT_EQ(stand.game.m_pBattleResultInfo->m_Rank, 1);
     }
+}
+
+// Who comes from the title may have played as somebody else before.
+TEST(BuiltInFights, ANewPlayerInheritsNothing) {
+    Player player;
+    KGlobalObject& game = *KGlobalObject::GetInstance();
+    game.m_GuideSoulChoice = 3;
+    game.m_pBattleZhongJunZhangInfo.Make().m_AttackLevel = 50;
+    game.m_pBattleResultInfo.Make().m_Rank = 4;
+    game.m_LevelUp = true;
+    game.m_pKeepLogingPrizeStateInfo.Make().m_AwaitsClaim = true;
+    player.enterCity();
+    BattleData battle;
+    InitGuideDetailDataInfo(1, battle);
+    EXPECT_EQ(game.m_SoulDragonBoneDataMap["a1"].m_SoulDefId, game.m_SoulInfos[0].m_SoulDefId);
+    EXPECT_FALSE(game.m_pBattleZhongJunZhangInfo);
+    EXPECT_EQ(game.m_pBattleResultInfo->m_Rank, 1);
+    EXPECT_FALSE(game.m_LevelUp);
+    EXPECT_FALSE(game.m_pKeepLogingPrizeStateInfo->m_AwaitsClaim);
 }
 
 TEST(BuiltInFights, TheGroundIsDrawnOnRequestAndOnlyOnce) {
