@@ -19,9 +19,12 @@ TakePanel::TakePanel(ink::Bindings& bindings, const Handlers& handlers) {
     bindings.menuItem("OnMenuItemSoulCancelCharge", handlers.cancelled);
 }
 
-void TakePanel::Show(int soulDefId, const std::string& name, const Prices& prices) {
+void TakePanel::Show(int soulDefId, const std::string& name) {
     m_pSoulCharicter->setPicture(Tools::GetWuhunHeadImageNameByDefID(soulDefId));
     m_pSoulTitleTTF->setText(name);
+}
+
+void TakePanel::ShowPrices(const Prices& prices) {
     ShowPrice(*m_pSoulMoneyNumberTTF, &PlayerData::m_Money, prices.money);
     ShowPrice(*m_pSoulWoodNumberlTTF, &PlayerData::m_Wood, prices.wood);
     ShowPrice(*m_pSoulMineNumberTTF, &PlayerData::m_Mineral, prices.mineral);

@@ -27,7 +27,8 @@ class TakePanel {
 
     TakePanel(ink::Bindings& bindings, const Handlers& handlers);
 
-    void Show(int soulDefId, const std::string& name, const Prices& prices);
+    void Show(int soulDefId, const std::string& name);
+    void ShowPrices(const Prices& prices);  // anew when the purse has changed
 
     const ink::Ref<ink::Menu>& GetSoulMaterialMenu() const { return m_pSoulMaterialMenu; }
 

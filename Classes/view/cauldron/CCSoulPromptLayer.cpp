@@ -72,6 +72,7 @@ void ShowCost(ink::Label& label, int PlayerData::*stock, int price) {
 const bool registered = RegisterScreen<CCSoulPromptLayer>({
     .name = "CCSoulPromptLayer",
     .replies = {{PACK_JUHUNDING_SOUL_INFO, &CCSoulPromptLayer::UpdateJuhundingSoulInfo}},
+    .events = {{EVENT_UPDATE_BASE_MENU, &CCSoulPromptLayer::ShowPrices}},
     .replacesOlder = true,
 });
 
@@ -151,14 +152,19 @@ void CCSoulPromptLayer::updataLayer() {
     LabelLine(*m_pCongratulation1).Append(*m_pCongratulation2);
     m_pCharacterContent->setText(Tools::GetWuhunDesByKey(soul.m_Souldescription));
     m_Sheet.Show(soul, 1);
+    m_TakePanel.Show(soul.m_SoulDefId, name);
+    ShowPrices();
+    if (!m_pBg->isVisible()) RaiseFigure();
+    Tools::RunLayerShowUpAction(m_pBg.get());
+}
+
+void CCSoulPromptLayer::ShowPrices() {
+    const JuhundingSoulInfo& soul = GetDrawnSoul();
     ShowCost(*m_pGoldNumber, &PlayerData::m_Money, soul.m_MoneyPrice);
     ShowCost(*m_pWoodNumber, &PlayerData::m_Wood, soul.m_WoodPrice);
     ShowCost(*m_pMineNumber, &PlayerData::m_Mineral, soul.m_MineralPrice);
-    m_TakePanel.Show(
-        soul.m_SoulDefId, name,
+    m_TakePanel.ShowPrices(
         {soul.m_MoneyPrice, soul.m_WoodPrice, soul.m_MineralPrice, soul.m_GetSoulNeedGold});
-    if (!m_pBg->isVisible()) RaiseFigure();
-    Tools::RunLayerShowUpAction(m_pBg.get());
 }
 
 // Out of the cauldron, through its smoke.

@@ -17,6 +17,7 @@ class CCSoulPromptLayer : public Screen, public DrawnSoulHost {
     void RequestJuhundingInfo(DrawnSoulRequest request) override;
     std::string GetSoulName() const override { return m_pCongratulation1->text(); }
     void UpdateJuhundingSoulInfo(const std::string& text);
+    void ShowPrices();
 
     // For the guide.
     ink::Menu* GetChargeMenu() const { return m_pChargeMenu.get(); }

@@ -30,9 +30,12 @@ class CCSoulInnChargeLayer : public Screen {
         if (!offer) return removeFromParent();
         m_Prices = {offer->m_MoneyPrice, offer->m_WoodPrice, offer->m_MineralPrice,
                     offer->m_GetSoulOfGoldPriceList};
-        m_Panel.Show(offer->m_SoulDefId, Tools::GetWuhunNameByDefID(offer->m_SoulDefId), m_Prices);
+        m_Panel.Show(offer->m_SoulDefId, Tools::GetWuhunNameByDefID(offer->m_SoulDefId));
+        ShowPrices();
         Tools::RunLayerShowUpAction(m_pBgSprite.get());
     }
+
+    void ShowPrices() { m_Panel.ShowPrices(m_Prices); }
 
   private:
     void OnMenuItemSoulMaterialCharge() {
@@ -63,8 +66,12 @@ class CCSoulInnChargeLayer : public Screen {
                        {this, &CCSoulInnChargeLayer::OnMenuItemSoulCancelCharge}}};
 };
 
-const bool registered = RegisterScreen<CCSoulInnChargeLayer>(
-    {.name = "CCSoulInnChargeLayer", .touch = {.priority = TOUCH_SCREEN}, .replacesOlder = true});
+const bool registered = RegisterScreen<CCSoulInnChargeLayer>({
+    .name = "CCSoulInnChargeLayer",
+    .touch = {.priority = TOUCH_SCREEN},
+    .events = {{EVENT_UPDATE_BASE_MENU, &CCSoulInnChargeLayer::ShowPrices}},
+    .replacesOlder = true,
+});
 
 }  // namespace
 
