@@ -39,7 +39,7 @@ class ServerReply {
     // No code counts as a failure without a number: 0.
     int Code() const { return m_Code; }
     bool Succeeded() const { return m_Code == SUCCESS; }
-    const ink::Json& Data() const { return m_Data; }
+    const ink::Json& Data() const { return m_Data; }  // nothing when it is null
 
     struct Failure {
         // Shortage of gold leads to the offer to buy some instead of a tip.

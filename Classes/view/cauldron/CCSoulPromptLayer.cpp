@@ -116,7 +116,7 @@ void CCSoulPromptLayer::UpdateJuhundingSoulInfo(const std::string& text) {
 
 void CCSoulPromptLayer::TakeReply(DrawnSoulRequest asked, const ink::Json& data) {
     if (asked == Store || asked == Discard) return Conclude(asked);
-    if (data) {
+    if (data || asked != Present) {
         if (asked == Present) {
             ReadDrawnSoul(data);
             updataLayer();

@@ -113,7 +113,7 @@ void CCSoulInnLayer::RequestJuXianZhuangKeZhanInfo(InnRequest kind) {
 void CCSoulInnLayer::UpdateJuXianZhuangKeZhanInfo(const std::string& text) {
     const InnRequest asked = m_Request.Finish();
     const ServerReply reply(text);
-    if (reply.Accept() && (reply.Data() || asked == InnRequest::GiveUp))
+    if (reply.Accept() && (reply.Data() || asked != InnRequest::List))
         return TakeReply(asked, reply.Data());
     if (reply.IsReadable()) return CloseUnlessShown(GetFramePanel());
 
@@ -131,7 +131,8 @@ void CCSoulInnLayer::TakeReply(InnRequest asked, const ink::Json& data) {
             break;
         case InnRequest::OpenSlot:
             ReadPurse(data, {kUserGold});
-            Game().m_pSoulInnBagInfo.Make().m_OpenSlotNeedGold = data.integer("openSlotNeedGold");
+            ReadRecord(data, Game().m_pSoulInnBagInfo.Make(),
+                       {{"openSlotNeedGold", &SoulInnBagInfo::m_OpenSlotNeedGold}});
             ++Game().m_pJuxianzhuang.Make().m_Slot;
             UpdateLayer();
             Post(EVENT_UPDATE_BASE_INFO);

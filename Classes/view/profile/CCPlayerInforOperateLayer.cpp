@@ -65,13 +65,13 @@ void CCPlayerInforOperateLayer::OnHpPrice(const std::string& text) {
 void CCPlayerInforOperateLayer::OnAddHp(const std::string& text) {
     m_IsBuying = false;  // after a refusal the player may try again
     const ServerReply reply(text);
-    if (!reply.AcceptData({.offersGold = true})) {
+    if (!reply.Succeeded() && !reply.AcceptData({.offersGold = true})) {
         if (reply.Code() == ServerReply::SHORT_OF_GOLD) CloseCallback();
         return;
     }
     PlayerData& player = GetPlayerData();
-    player.m_Gold = reply.Data().integer("gold");
-    player.m_HpMax = reply.Data().integer("hpMax");
+    ReadRecord(reply.Data(), player,
+               {{"gold", &PlayerData::m_Gold}, {"hpMax", &PlayerData::m_HpMax}});
     player.m_Hp = player.m_HpMax;
     for (const EventId event : {EVENT_UPDATE_BASE_MENU, EVENT_UPDATE_HP_INFO,
                                 EVENT_UPDATE_BASE_INFO, EVENT_UPDATE_PLAYER_INFO})

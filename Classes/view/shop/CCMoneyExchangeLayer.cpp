@@ -101,7 +101,7 @@ void CCMoneyExchangeLayer::UpdateExchangeInfo(const std::string& text) {
         Tools::RunLayerCloseAction(m_pBgSprite.get(), this);
     }
     if (reply.Accept({.offersGold = true})) {
-        if (reply.Data()) isTrade ? BookTrade() : ShowOffers(reply.Data());
+        isTrade ? BookTrade() : ShowOffers(reply.Data());
     } else if (!reply.IsReadable() || reply.HasCode()) {
         return;
     }

@@ -3,7 +3,7 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/view/cauldron/CCJuHunDingLayer.h"
-#include "server/rules/state.h"
+#include "server/rules/souls.h"
 #include "tests/player/player.h"
 #include "tests/random_player/entrances.h"
 
@@ -78,6 +78,13 @@ TEST_F(CauldronTest, ASummonedSoulIsTakenAndTheCauldronSealed) {
 
     press(kSoul, "m_pChargeMenu", 2);
     player.savePicture("cauldron-take");
+    const ink::Node& gold = *player.node(kSoul, "m_pSoulGoldNumberTTF");
+    for (const int owned : {0, 200}) {
+        me.m_Gold = owned;
+        Post(EVENT_UPDATE_BASE_MENU);
+        player.wait(0.1);
+        EXPECT_EQ(gold.color() == ink::kRed, owned == 0);
+    }
     press(kSoul, "m_pMenuSkill", 0);
     EXPECT_FALSE(player.screen("CCSkillInfoLayer"));
     press(kSoul, "m_pSoulMaterialMenu", 1);
@@ -176,6 +183,12 @@ TEST_F(CauldronTest, AnUndecidedSoulComesBackUntilItIsDiscarded) {
     EXPECT_EQ(player.server.last("juHunDingSoulShowInfo").text("soulDefId"), "66");
     press(kSoul, "m_pFunctionMenus", 3);
 
+    // It can still go to the inn when there is no room for it elsewhere.
+    player.server.edit([](server::PlayerState& saved) {
+        while (hasRoom(saved, server::Position::Aid) ||
+               hasRoom(saved, server::Position::Storehouse))
+            gainSoul(saved, 1);
+    });
     openMap();
     me.m_Hp = 0;  // it is paid for
     tapRegion(0);
@@ -186,12 +199,13 @@ TEST_F(CauldronTest, AnUndecidedSoulComesBackUntilItIsDiscarded) {
     confirm();
     EXPECT_FALSE(player.screen(kSoul));
     EXPECT_EQ(player.server.player().cauldron.waitingSoul, 0);
+    player.server.edit([](server::PlayerState& saved) { saved.souls.pop_back(); });
     openMap();
     tapRegion(0);
     EXPECT_TRUE(player.screen(kPrompt));
 }
 
-TEST_F(CauldronTest, AReplyWithoutCodeIsNoPurchase) {
+TEST_F(CauldronTest, AReplyWithoutCodeIsNoPurchaseButOneWithoutDataIs) {
     summon();
     me.m_Wood = 0;
     answer("getSoulGoldForJuHunDingSoul", "{}");
@@ -202,4 +216,8 @@ TEST_F(CauldronTest, AReplyWithoutCodeIsNoPurchase) {
     EXPECT_EQ(player.server.count("getSoulGoldForJuHunDingSoul"), 1);
     EXPECT_TRUE(player.screen(kSoul));
     EXPECT_TRUE(player.posted(EVENT_TALKING_DATA_PURCHASE).empty());
+    answer("getSoulGoldForJuHunDingSoul", R"({"code": 1, "data": null})");
+    press(kSoul, "m_pSoulMaterialMenu");
+    confirm();
+    EXPECT_FALSE(player.screen(kSoul));
 }

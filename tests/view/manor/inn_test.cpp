@@ -95,6 +95,13 @@ TEST_F(InnTest, GuestsAreRecruitedForMaterialsOrElseForGold) {
     press("CCSoulInfoLayer", "m_pControlButtonCharge");
     player.savePicture("inn-recruit");
     EXPECT_EQ(player.node(kCharge, "m_pSoulWoodNumberlTTF")->color(), ink::kRed);
+    const ink::Node& gold = *player.node(kCharge, "m_pSoulGoldNumberTTF");
+    for (const int owned : {0, 200}) {
+        me.m_Gold = owned;
+        Post(EVENT_UPDATE_BASE_MENU);
+        player.wait(0.1);
+        EXPECT_EQ(gold.color() == ink::kRed, owned == 0);
+    }
     press(kCharge, "m_pSoulMaterialMenu");
     confirm();
     EXPECT_EQ(me.m_Gold, 80);
@@ -145,6 +152,7 @@ TEST_F(InnTest, OffersRunOutAlsoOutOfViewAndBeneathTheDialog) {
     EXPECT_EQ(state().m_SoulInnInfos.back().m_SoulDefId, 0);
     EXPECT_TRUE(player.reads("0时1分27秒") && player.reads("无"));
 
+    player.server.trouble("getSoulGoldForJuXianZhuangInn", {.reply = R"({"code":1,"data":null})"});
     press(kCharge, "m_pFunctionMenu", 2);
     EXPECT_EQ(player.server.last("getSoulGoldForJuXianZhuangInn").text("soulDefId"), "1");
     EXPECT_TRUE(player.reads("您已成功收取于禁"));

@@ -112,6 +112,7 @@ TEST(Profile, GoesWhenThereIsNothingToShow) {
         {{.reply = "<html>"}, kBadNetwork},
         {{.reply = "{}"}, kBadNetwork},
         {{.reply = R"({"code":1})"}, kBadNetwork},
+        {{.reply = R"({"code":1,"data":null})"}, kBadNetwork},
         {Trouble::code(105), ""},
     };
     for (const auto& [trouble, tip] : troubles) {
@@ -142,6 +143,16 @@ TEST(Stamina, IsBoughtAndFillsTheProfilesBar) {
     EXPECT_EQ(lord.posted(EVENT_UPDATE_PLAYER_INFO).size(), 1u);
     ASSERT_EQ(lord.posted(EVENT_TALKING_DATA_PURCHASE).size(), 1u);
     EXPECT_EQ(lord.posted(EVENT_TALKING_DATA_PURCHASE)[0].Text(0), "恢复满体力_1_20");
+
+    // Also when the server tells nothing of it, or it could be paid for again.
+    lord.me.m_Hp = 1;
+    lord.server.trouble("addHp", {.reply = R"({"code":1,"data":null})"});
+    lord.show(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER);
+    lord.waitForReply();
+    lord.tap(kWindow, "m_pOKMenu");
+    EXPECT_TRUE(lord.waitUntilGone(kPurchase));
+    EXPECT_EQ(lord.me.m_Gold, gold - 20);
+    EXPECT_EQ(lord.me.m_Hp, lord.me.m_HpMax);
 }
 
 // Two dialogs would share one reply, and the other one would never go.

@@ -323,6 +323,13 @@ TEST(Shop, GoldBecomesCopperOnceTheServerAgrees) {
     ASSERT_EQ(player.posted(EVENT_TALKING_DATA_PURCHASE).size(), 1u);
     EXPECT_EQ(player.posted(EVENT_TALKING_DATA_PURCHASE)[0].Text(0), "27500铜钱_1_50");
 
+    player.server.trouble("runMoneyExchange", {.reply = R"({"code":1})", .times = 1});
+    player.tapText("5000");
+    player.wait(0.3);
+    player.tap("MessageWindow", "m_pOKMenu");
+    EXPECT_TRUE(player.waitUntilGone("MessageWindow"));
+    EXPECT_EQ(player.me.m_Money, before.m_Money + 32500);
+
     player.tapText("650000");
     player.wait(0.3);
     player.tap("MessageWindow", "m_pOKMenu");
