@@ -51,7 +51,15 @@ bool ReadConstants(const ink::Json& data) {
 bool ReadAccount(const ink::Json& data) {
     const std::string userId = data.text("userId");
     if (userId.empty()) return false;
-    PlayerData& player = Game().m_pPlayerData.Make();
+    KGlobalObject& game = Game();
+    // Whoever has played before may have been somebody else.
+    game.m_GuideSoulChoice = -1;
+    game.m_LevelUp = false;
+    game.m_pBattleZhongJunZhangInfo.Clear();
+    game.m_pBattleResultInfo.Clear();
+    game.m_pWinData.Clear();
+    game.m_pKeepLogingPrizeStateInfo.Clear();
+    PlayerData& player = game.m_pPlayerData.Make();
     player.m_UserId = userId;
     player.m_AvatarId = data.integer("avatarId");
     player.m_SessionId = data.text("sessionId");
@@ -62,15 +70,7 @@ bool ReadAccount(const ink::Json& data) {
 
 bool ReadLogin(const ink::Json& data) {
     if (!ReadAccount(data)) return false;
-    KGlobalObject& game = Game();
-    game.m_GuideStep = data.integer("guideStep");
-    // Whoever has played before may have been somebody else.
-    game.m_GuideSoulChoice = -1;
-    game.m_LevelUp = false;
-    game.m_pBattleZhongJunZhangInfo.Clear();
-    game.m_pBattleResultInfo.Clear();
-    game.m_pWinData.Clear();
-    game.m_pKeepLogingPrizeStateInfo.Clear();
+    Game().m_GuideStep = data.integer("guideStep");
     return true;
 }
 

@@ -154,8 +154,9 @@ void CCPushStoneLayer::UpdatePushStoneInfo(const std::string& text) {
     const bool wasDiscarded = asked == PUSH_STONE_REQ_DISCARD && m_Selected && m_Selected->isStored;
     if (asked == PUSH_STONE_REQ_UNDER && m_Selected) BattleStontMoveToHelpBlock();
     if (asked == PUSH_STONE_REQ_DISCARD && m_Selected) RemoveStone();
-    // Those behind it have moved up.
-    if ((wasAdded || wasDiscarded) && !Game().m_GuideMode) RequestPage(m_PageId);
+    if (!wasAdded && !wasDiscarded) return;
+    --Storage().m_StoneFighterCount;
+    if (!Game().m_GuideMode) RequestPage(m_PageId);  // those behind it have moved up
 }
 
 void CCPushStoneLayer::TakeData(Request asked, const ink::Json& data) {

@@ -156,7 +156,7 @@ void CCRemoveWeedLayer::UpdateMagicLibUpMoneyInfo(const std::string& text) {
     if (!m_LibraryRequest.IsWaiting()) return;
     const UpgradeRequest asked = m_LibraryRequest.Finish();
     const ServerReply reply(text);
-    if (!reply.Accept() || !reply.Data()) return;
+    if (!reply.Accept()) return;
     kLibraryUpgrade.TakeReply(asked, reply.Data());
     auto* library = GameEventProcessCenter::FindScreen<LibraryHost>();
     if (library) library->UpdateBuildInfo(asked);

@@ -183,4 +183,8 @@ TEST_F(PromptsTest, TheLibraryIsUpgradedAndHurriedByItsPrompt) {
     EXPECT_EQ(purchases[0].Text(0), "花元宝强制升级神兵库_1_70");
     EXPECT_EQ(purchases[1].Text(0), "清除神兵库升级冷却时间_1_9");
     EXPECT_FALSE(player.screen(kHome));
+
+    answer("upgradeForShenBingKu", R"({"code": 1})");
+    confirm(raise("8_22"));
+    EXPECT_FALSE(player.screen(kHome)) << "it could be paid for again";
 }
