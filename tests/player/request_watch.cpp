@@ -42,10 +42,13 @@ void RequestWatch::exchange() {
                              "pieces", "weapons", "cardPacks"};
     const bool hasTraded = std::ranges::any_of(
         belongings, [&](const char* kind) { return before[kind] != after[kind]; });
-    // The city's own request pays the gifts of the day; it is what a lost answer leads to.
-    const bool mayTrade = std::ranges::any_of(sent, [](const DATA_PACK& one) {
-        return one.mayChangePlayer || one.params.front() == "act=getUserInfoForHome";
-    });
+    // The city's own request pays the gifts of the day; it is what a lost answer leads to. And any
+    // request may bring a step of the guide, which gives what is due by then.
+    const bool mayTrade =
+        before["guideStep"] != after["guideStep"] ||
+        std::ranges::any_of(sent, [](const DATA_PACK& one) {
+            return one.mayChangePlayer || one.params.front() == "act=getUserInfoForHome";
+        });
     for (const DATA_PACK& one : sent) {
         const std::string& act = one.params.front();
         if (one.mayChangePlayer) commands_.insert(act);

@@ -324,7 +324,7 @@ bool RandomPlayer::findWayOut(int patience) {
         // A boss's arrow stands too far from his head to be followed blindly.
         const bool trustsArrow = step < kStepsByArrowAlone || step % 2 == 0;
         if (!wasGuided || !trustsArrow || !followGuide()) tap(best);
-        wait(kPopUpTime);
+        wait(2 * kPopUpTime);  // sooner, a tap at the same place would be a double-click
         if (wasAtHome && !isAtHome()) return true;
         if (wasGuided && game.m_GuideStep > guideStep) return true;
         if (step % 20 == 0) drag();

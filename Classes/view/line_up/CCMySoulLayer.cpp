@@ -103,7 +103,7 @@ void CCMySoulLayer::OnMoved(const ink::Json& data) {
     if (data.has("attackMax")) SoulCommands::ReadFigures(data);  // a server needn't tell them
     ShowFigures();
     if (Game().m_GuideMode) return GameEventProcessCenter::RemoveScreen("CCAstrologyLayer");
-    // The souls behind the place have moved up, or back.
+    // The souls behind the place may have moved up, or back.
     if (m_AskedMove.from.area == SOUL_IN_STOREHOUSE || m_AskedMove.to.area == SOUL_IN_STOREHOUSE)
         RequestPage(m_PageId);
 }
