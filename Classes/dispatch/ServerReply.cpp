@@ -25,7 +25,7 @@ bool FailUnread() {
 
 ServerReply::ServerReply(const std::string& text, CodeRule rule)
     : m_Root(ink::Json::parse(text)), m_Data(m_Root["data"]), m_Code(m_Root.integer("code")) {
-    if (m_Data && m_Data.isNull()) m_Data = {};
+    if (m_Data.isNull()) m_Data = {};
     if (rule == CODE_OPTIONAL && m_Root && !m_Root["code"]) m_Code = SUCCESS;
 }
 

@@ -147,10 +147,11 @@ void CCTearPackLayer::ReadCards(const ink::Json& data) {
                  {"wood", &CardData::m_Wood},
                  {"mineral", &CardData::m_Mineral}});
     for (const CardData& card : drawn) {
-        auto* owner = FindBy(Game().m_SoulInfos, &SoulInfo::m_SoulDefId, card.m_SoulDefId);
-        if (card.m_Status && owner)  // the city's bar shows his best weapon
-            owner->m_MaxWeaponStar = std::max(owner->m_MaxWeaponStar, card.m_Stars);
-        if (card.m_Status) continue;
+        if (card.m_Status) {  // a weapon: the city's bar shows its owner's best one
+            auto* owner = FindBy(Game().m_SoulInfos, &SoulInfo::m_SoulDefId, card.m_SoulDefId);
+            if (owner) owner->m_MaxWeaponStar = std::max(owner->m_MaxWeaponStar, card.m_Stars);
+            continue;
+        }
         Earn(&PlayerData::m_Money, card.m_Money);
         Earn(&PlayerData::m_Wood, card.m_Wood);
         Earn(&PlayerData::m_Mineral, card.m_Mineral);

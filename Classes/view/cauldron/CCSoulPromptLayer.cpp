@@ -116,20 +116,19 @@ void CCSoulPromptLayer::UpdateJuhundingSoulInfo(const std::string& text) {
 
 void CCSoulPromptLayer::TakeReply(DrawnSoulRequest asked, const ink::Json& data) {
     if (asked == Store || asked == Discard) return Conclude(asked);
-    if (data || asked != Present) {
-        if (asked == Present) {
-            ReadDrawnSoul(data);
-            updataLayer();
-        } else if (asked == Take) {
-            ReadPurse(data, {kUserMoney, kUserWood, kUserMineral});
-            Conclude(asked);
-        } else {
-            ReadPurse(data, {kUserGold});
-            if (asked == BuyRoomAndStore) ++Game().m_pJuxianzhuang.Make().m_Slot;
-            Conclude(asked);
-        }
-        ContinueGuide();
+    if (asked == Present) {
+        if (!data) return;
+        ReadDrawnSoul(data);
+        updataLayer();
+    } else if (asked == Take) {
+        ReadPurse(data, {kUserMoney, kUserWood, kUserMineral});
+        Conclude(asked);
+    } else {
+        ReadPurse(data, {kUserGold});
+        if (asked == BuyRoomAndStore) ++Game().m_pJuxianzhuang.Make().m_Slot;
+        Conclude(asked);
     }
+    ContinueGuide();
     if (asked == TakeForGold) RecordPurchase("花元宝收取武魂", GetDrawnSoul().m_GetSoulNeedGold);
 }
 

@@ -152,10 +152,7 @@ TEST_F(SoulFeedingTest, WhatAReplyLeavesOutIsNothing) {
 
     const std::string first = idOnCell(0);
     tapCell(0);
-    player.holdReplies();
-    player.tapText("强  化");
-    player.reply(PACK_STRONG_WEAPON_INFO, R"({"code":1})");
-    player.wait(0.3);
+    feedWithBareReply(PACK_STRONG_WEAPON_INFO);
     EXPECT_NE(idOnCell(0), first);
 }
 

@@ -209,10 +209,7 @@ TEST_F(StatueFeedingTest, WhatAReplyLeavesOutIsNothing) {
     makeMain(0);
     const std::string health = text("m_pStoneHpNumber"), second = idOnCell(1);
     tapCell(1);
-    player.holdReplies();
-    player.tapText("强  化");
-    player.reply(PACK_STONE_STRONG_INFO, R"({"code":1})");
-    player.wait(0.3);
+    feedWithBareReply(PACK_STONE_STRONG_INFO);
     EXPECT_NE(idOnCell(1), second);
     EXPECT_EQ(text("m_pStoneHpNumber"), health);
     player.reply(PACK_STONE_STRONG_INFO, R"({"code":1,"data":{"pageInfo":{"totalPages":1}}})");

@@ -97,6 +97,13 @@ struct StrengthenStage : testing::Test {
         }
         return "";
     }
+    // The reply says no more than that it worked. The page is not read anew, which could mend it.
+    void feedWithBareReply(ZR::PackId pack) {
+        player.holdReplies();
+        player.tapText("强  化");
+        player.reply(pack, R"({"code":1})");
+        player.wait(0.3);
+    }
     std::string sent(const char* act, const char* parameter) {
         return player.server.last(act).text(parameter);
     }
