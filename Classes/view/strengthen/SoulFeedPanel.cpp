@@ -63,6 +63,7 @@ void SoulFeedPanel::SelectBall(int ball) {
 
 bool SoulFeedPanel::ReadFirstPage(const ink::Json& data) {
     RefreshLineUp(data["soulInfo"], Game().m_SoulInfos);
+    Game().m_pWeaponStrongInfo.Clear();  // the last visit may have ended on another page
     const std::optional<Page> page = ReadPage(data.has("soulIdList") ? data["soulIdList"] : data);
     if (!page) return false;
     SelectBall(m_Ball);

@@ -74,6 +74,7 @@ void StoneBuildPanel::RemovePieces() {
 // --- Replies ------------------------------------------------------------------------------------
 
 bool StoneBuildPanel::ReadFirstPage(const ink::Json& data) {
+    Record().Clear();  // of the last visit
     if (!ReadPieces(data["stoneFighterPieceInfo"])) return false;
     const std::optional<Page> page = ReadPage(data);
     if (!page) return false;

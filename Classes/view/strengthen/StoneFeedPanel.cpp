@@ -81,6 +81,7 @@ void StoneFeedPanel::ShowHints(bool shown) {
 // --- Replies ------------------------------------------------------------------------------------
 
 bool StoneFeedPanel::ReadFirstPage(const ink::Json& data) {
+    Game().m_pStoneStrongInfo.Clear();  // of the last visit
     const std::optional<Page> page = ReadPage(data);
     if (!page) return false;
     if (ink::Sprite* frame = m_Host.GetFramePanel()) frame->setVisible(true);

@@ -142,12 +142,14 @@ TEST_F(SoulFeedingTest, RefusedFoodGoesBack) {
 }
 
 TEST_F(SoulFeedingTest, WhatAReplyLeavesOutIsNothing) {
+    turn(1);
     answer("getSoulForStrengthen",
            R"({"code":1,"data":{"soulInfo":[{"soulId":"1","orderId":1,"level":9}]}})");
     for (const char* level : {"9", "35"}) {
         openTab("龙骸升级", kDragon);
         openTab("武魂强化", kSouls);
         EXPECT_EQ(digits(), level);
+        EXPECT_EQ(player.reads("1/1"), level == std::string("9"));
     }
 
     const std::string first = idOnCell(0);
