@@ -15,11 +15,16 @@ namespace {
 // --- Lists --------------------------------------------------------------------------------------
 
 Json::Value storehousePage(Call& call, int pageId, const char* key) {
+    const PlayerState& player = call.player();
     const int pageSize = call.number("pageSize", 1, storehousePlaces);
-    const Page page(soulsAt(call.player(), Position::Storehouse), pageId, pageSize);
+    const std::vector<Soul> stored = soulsAt(player, Position::Storehouse);
+    const Page page(stored, pageId, pageSize);
     Json::Value data;
-    data[key] = soulList(call.player(), page.entries);
+    data[key] = soulList(player, page.entries);
     data["pageInfo"] = page.info();
+    // A soul is put down on a free place, so the last page has one while there is room.
+    if (hasRoom(player, Position::Storehouse))
+        data["pageInfo"]["totalPages"] = int(stored.size()) / pageSize + 1;
     data["pageInfo"]["stoneFighterStorageMaxCapacityPage"] =
         (storehousePlaces + pageSize - 1) / pageSize;
     return data;

@@ -103,8 +103,10 @@ void CCMySoulLayer::OnMoved(const ink::Json& data) {
     if (data.has("attackMax")) SoulCommands::ReadFigures(data);  // a server needn't tell them
     ShowFigures();
     if (Game().m_GuideMode) return GameEventProcessCenter::RemoveScreen("CCAstrologyLayer");
-    // The souls behind the place may have moved up, or back.
-    if (m_AskedMove.from.area == SOUL_IN_STOREHOUSE || m_AskedMove.to.area == SOUL_IN_STOREHOUSE)
+    // The souls behind a place that has become free, or was, stand elsewhere now.
+    const auto& [from, to] = m_AskedMove;
+    const bool isExchange = !from.soul.m_SoulId.empty() && !to.soul.m_SoulId.empty();
+    if (!isExchange && (from.area == SOUL_IN_STOREHOUSE || to.area == SOUL_IN_STOREHOUSE))
         RequestPage(m_PageId);
 }
 

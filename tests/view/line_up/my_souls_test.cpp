@@ -140,11 +140,11 @@ TEST_F(MySoulsTest, TurnsPagesAndKeepsTheNumberTrue) {
     EXPECT_TRUE(player.reads("1/4"));
     for (int i = 0; i < 4; ++i)
         turn(+1);
-    EXPECT_EQ(player.server.count(kPage), 4);
     EXPECT_TRUE(player.reads("4/4"));
     EXPECT_TRUE(headsOf(14).empty());
     EXPECT_TRUE(isAt(45, first));
     drag(first, ball(1));
+    EXPECT_EQ(player.server.count(kPage), 4);  // whoever changes places moves nobody else
     drag(ball(2), second);
     EXPECT_EQ(lineUp().at(1), 45);
     EXPECT_TRUE(isAt(1, first) && isAt(2, second));
@@ -155,18 +155,26 @@ TEST_F(MySoulsTest, TurnsPagesAndKeepsTheNumberTrue) {
 TEST_F(MySoulsTest, LeafingSkipsNobodyWhenSomeHaveLeft) {
     for (int i = 0; i < 3; ++i)
         turn(+1);
-    drag(at(45), freeAidPlace(0));
-    EXPECT_TRUE(player.reads("3/3"));
-    turn(-1);
-    turn(-1);
-    drag(at(14), freeAidPlace(1));
+    const ink::Point place = at(45);
+    drag(place, freeAidPlace(0));
+    EXPECT_TRUE(player.reads("4/4"));  // with room to put him back
+    drag(freeAidPlace(0), place);
+    EXPECT_TRUE(isAt(45, place));
+    for (int i = 0; i < 3; ++i)
+        turn(-1);
+    drag(at(14), freeAidPlace(0));
     std::size_t seen = 0;
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < 4; ++i) {
         for (const server::Soul& soul : soulsAt(player.server.player(), Position::Storehouse))
             seen += headsOf(soul.id).size();
         turn(+1);
     }
-    EXPECT_EQ(seen, 29u);
+    EXPECT_EQ(seen, 30u);
+
+    turn(-1);
+    player.server.edit([](server::PlayerState& kept) { loseSoul(kept, 15); });
+    turn(+1);  // to a page that has gone meanwhile
+    EXPECT_TRUE(player.reads("3/3"));
 }
 
 TEST_F(MySoulsTest, TheGuideAllowsOneMoveAndEndsTheManor) {
