@@ -36,5 +36,6 @@ int main(int argc, char** argv) {
     const int result = RUN_ALL_TESTS();
     const testing::UnitTest& all = *testing::UnitTest::GetInstance();
     std::printf("%d passed, %d failed\n", all.successful_test_count(), all.failed_test_count());
+    std::fflush(stdout);  // the leak checker, which comes last, may crash by itself
     return result;
 }
