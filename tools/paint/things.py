@@ -77,8 +77,9 @@ def incense():
     )
 
 
-def pack(colour="lacquer", sign="将"):
-    """A closed packet of cards."""
+def pack(colour="lacquer", sign=""):
+    """A closed packet of cards. One of a grade bears the sign that it has in the shop."""
+    sign = sign or {"gradewhite": "兵", "gradeblue": "帅"}.get(colour, "将")
     body = box(-28, -40, 56, 80, 4, colour, "gold", 3) + path(
         "M-28 -28 H28 M-28 28 H28", line="gold", thick=1.8
     )

@@ -93,7 +93,7 @@ def library_cell(b):
 def card_pack(b):
     """A closed packet of cards in a grade's colour."""
     r = min(b.w, b.h) / 98
-    return group(group(pack(f"grade{b.grade}", b.caption or "将"), b.w / 2, b.h / 2, r), shadow=True)
+    return group(group(pack(f"grade{b.grade}"), b.w / 2, b.h / 2, r), shadow=True)
 
 
 @picture
