@@ -19,11 +19,6 @@ BattleResultLayer::~BattleResultLayer() {
     if (!m_Fanfare.empty()) Audio().unloadEffect(m_Fanfare);
 }
 
-void BattleResultLayer::BindLabel(const std::string& name, ink::Ref<ink::Label>& label) {
-    Bind().member(name, label);
-    m_Labels.push_back(&label);
-}
-
 void BattleResultLayer::BindButton(const std::string& name, ink::Ref<ink::ControlButton>& button) {
     Bind().member(name, button);
     m_Buttons.push_back(&button);

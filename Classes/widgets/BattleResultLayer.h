@@ -5,7 +5,6 @@
 
 #include "Classes/dispatch/Screen.h"
 #include "engine/control_button.h"
-#include "engine/label.h"
 
 namespace ZR {
 
@@ -20,8 +19,7 @@ class BattleResultLayer : public Screen {
   protected:
     explicit BattleResultLayer(std::string fanfare = "");
 
-    // Bind like members; Initialization gives them their sizes.
-    void BindLabel(const std::string& name, ink::Ref<ink::Label>& label);
+    // Binds like a member; Initialization gives the button its size.
     void BindButton(const std::string& name, ink::Ref<ink::ControlButton>& button);
     void Initialization() override;
 
@@ -39,7 +37,6 @@ class BattleResultLayer : public Screen {
 
   private:
     std::string m_Fanfare;
-    std::vector<ink::Ref<ink::Label>*> m_Labels;
     std::vector<ink::Ref<ink::ControlButton>*> m_Buttons;
 };
 

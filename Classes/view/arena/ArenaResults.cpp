@@ -19,9 +19,6 @@ namespace {
 class ArenaResultLayer : public BattleResultLayer {
   protected:
     ArenaResultLayer() {
-        BindLabel("m_pRivalName", m_pRivalName);
-        BindLabel("m_pGetScore", m_pGetScore);
-        BindLabel("m_pSurplusTimes", m_pSurplusTimes);
         BindButton("m_pControlButtonCertain", m_pControlButtonCertain);
         Bind().control("OnControlButtonCertainClicked",
                        {this, &ArenaResultLayer::OnControlButtonCertainClicked});
@@ -46,9 +43,9 @@ class ArenaResultLayer : public BattleResultLayer {
         Post(EVENT_SHOW_JJC_SELECT_LAYER, kContinueMode);
     }
 
-    ink::Ref<ink::Label> m_pRivalName;
-    ink::Ref<ink::Label> m_pGetScore;
-    ink::Ref<ink::Label> m_pSurplusTimes;
+    ink::Bound<ink::Label> m_pRivalName{Bind(), "m_pRivalName"};
+    ink::Bound<ink::Label> m_pGetScore{Bind(), "m_pGetScore"};
+    ink::Bound<ink::Label> m_pSurplusTimes{Bind(), "m_pSurplusTimes"};
     ink::Ref<ink::ControlButton> m_pControlButtonCertain;
 };
 

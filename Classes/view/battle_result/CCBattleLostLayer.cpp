@@ -29,9 +29,9 @@ class CCBattleLostLayer : public BattleResultLayer {
     void OnMenuItemCloseClicked();
     void OnControlButtonPKClicked();
 
-    ink::Ref<ink::Label> m_pTipLable;
+    ink::Bound<ink::Label> m_pTipLable{Bind(), "m_pTipLable"};
     std::array<ink::Ref<ink::Label>, kAdvice.size()> m_pAdviceLables;
-    ink::Ref<ink::Label> m_pAddShixiangTipLable;
+    ink::Bound<ink::Label> m_pAddShixiangTipLable{Bind(), "m_pAddShixiangTipLable"};
     ink::Ref<ink::ControlButton> m_pControlButtonGoHome;
     ink::Ref<ink::ControlButton> m_pControlButtonGoMap;
     ink::Ref<ink::ControlButton> m_pControlButtonPK;
@@ -42,11 +42,9 @@ const bool registered = RegisterScreen<CCBattleLostLayer>(
     {.name = "CCBattleLostLayer", .touch = BattleResultLayer::kTouch});
 
 CCBattleLostLayer::CCBattleLostLayer() : BattleResultLayer("sound/se_battle_fail.mp3") {
-    BindLabel("m_pTipLable", m_pTipLable);
-    BindLabel("m_pZhaomuwuhunTipLable", m_pAdviceLables[0]);
-    BindLabel("m_pQianghuaWuhunTipLable", m_pAdviceLables[1]);
-    BindLabel("m_pShengjiLonghaiTipLable", m_pAdviceLables[2]);
-    BindLabel("m_pAddShixiangTipLable", m_pAddShixiangTipLable);
+    Bind().member("m_pZhaomuwuhunTipLable", m_pAdviceLables[0]);
+    Bind().member("m_pQianghuaWuhunTipLable", m_pAdviceLables[1]);
+    Bind().member("m_pShengjiLonghaiTipLable", m_pAdviceLables[2]);
     BindButton("m_pControlButtonGoHome", m_pControlButtonGoHome);
     BindButton("m_pControlButtonGoMap", m_pControlButtonGoMap);
     BindButton("m_pControlButtonPK", m_pControlButtonPK);

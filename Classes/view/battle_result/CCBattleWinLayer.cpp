@@ -96,21 +96,21 @@ bool CountAllUp(Counters& counters, int step) {
 }  // namespace
 
 CCBattleWinLayer::CCBattleWinLayer() : BattleResultLayer("sound/se_battle_win.mp3") {
-    BindLabel("m_pBattleScoreOfTimeLabel", m_Scores[0].label);
-    BindLabel("m_pBattleScoreOfStoneFighterLabel", m_Scores[1].label);
-    BindLabel("m_pBattleScoreOfWallLabel", m_Scores[2].label);
+    Bind().member("m_pBattleScoreOfTimeLabel", m_Scores[0].label);
+    Bind().member("m_pBattleScoreOfStoneFighterLabel", m_Scores[1].label);
+    Bind().member("m_pBattleScoreOfWallLabel", m_Scores[2].label);
     BindButton("m_pControlButtonGoHome", m_pControlButtonGoHome);
     BindButton("m_pControlButtonGoMap", m_pControlButtonGoMap);
     BindButton("m_pControlButtonGoBattle", m_pControlButtonGoBattle);
-    BindLabel("m_pExpLable", m_Awards[0].label);
-    BindLabel("m_pTongqianLable", m_Awards[1].label);
-    BindLabel("m_pMucaiLable", m_Awards[2].label);
-    BindLabel("m_pKuangsiLable", m_Awards[3].label);
+    Bind().member("m_pExpLable", m_Awards[0].label);
+    Bind().member("m_pTongqianLable", m_Awards[1].label);
+    Bind().member("m_pMucaiLable", m_Awards[2].label);
+    Bind().member("m_pKuangsiLable", m_Awards[3].label);
     for (std::size_t i = 0; i < m_RewardSlots.size(); ++i) {
         const std::string slot = "m_pWuhun" + (i == 0 ? "" : std::to_string(i + 1));
         Bind().member(slot + "BgSprite", m_RewardSlots[i].frame);
         Bind().member(slot + "Sprite", m_RewardSlots[i].picture);
-        BindLabel(slot + "Lable", m_RewardSlots[i].text);
+        Bind().member(slot + "Lable", m_RewardSlots[i].text);
     }
     for (std::size_t i = 0; i < m_pCards.size(); ++i)
         Bind().member("m_pCard" + std::to_string(i + 1), m_pCards[i]);
