@@ -2,16 +2,15 @@
 
 #include <algorithm>
 
+#include "Classes/records/Find.h"
+
 namespace ZR {
 
 namespace {
 
 template <class Route>
 void InsertByRank(std::vector<Route>& routes, Route route) {
-    const auto place =
-        std::upper_bound(routes.begin(), routes.end(), route.rank,
-                         [](int rank, const Route& other) { return rank < other.rank; });
-    routes.insert(place, std::move(route));
+    routes.insert(std::ranges::upper_bound(routes, route.rank, {}, &Route::rank), std::move(route));
 }
 
 }  // namespace
@@ -30,18 +29,11 @@ void ScreenRegistry::Add(EventId event, EventRoute route) {
 }
 
 const ScreenRegistry::Entry* ScreenRegistry::Find(std::string_view name) const {
-    const auto found = std::find_if(m_Entries.begin(), m_Entries.end(),
-                                    [&](const Entry& entry) { return entry.name == name; });
-    return found == m_Entries.end() ? nullptr : &*found;
+    return FindBy(m_Entries, &Entry::name, name);
 }
 
 bool HandleEvent(EventId event, std::function<void(const EVENT&)> handler, int rank) {
-    ScreenRegistry::Instance().Add(
-        event,
-        ScreenRegistry::EventRoute{rank, [handler = std::move(handler)](const EVENT& posted) {
-                                       handler(posted);
-                                       return true;
-                                   }});
+    ScreenRegistry::Instance().Add(event, ScreenRegistry::EventRoute{rank, std::move(handler)});
     return true;
 }
 

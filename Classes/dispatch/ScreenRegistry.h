@@ -25,14 +25,14 @@ class ScreenRegistry {
         TouchStyle touch;
         std::function<ink::Ref<Screen>()> create;
     };
-    // Hands something to the live screen of a class; false when there is none.
+    // Hands a reply to the live screen of a class; false when there is none.
     struct ReplyRoute {
         int rank;
         std::function<bool(const std::string& reply)> deliver;
     };
     struct EventRoute {
         int rank;
-        std::function<bool(const EVENT& event)> deliver;
+        std::function<void(const EVENT& event)> deliver;
     };
 
     static ScreenRegistry& Instance();
@@ -127,7 +127,6 @@ bool RegisterScreen(const ScreenClass<T>& info) {
                                       relay.rank, [deliver = relay.deliver](const EVENT& event) {
                                           const ink::Ref<T> screen(KGlobalObject::Live<T>());
                                           if (screen) deliver(*screen.get(), event);
-                                          return bool(screen);
                                       }});
     }
     return true;
