@@ -51,16 +51,13 @@ class ArenaResultLayer : public BattleResultLayer {
 
 // CCPKWinLayer is the victory, with the player's own figure.
 class CCPKWinLayer : public ArenaResultLayer {
-  public:
-    CCPKWinLayer() { Bind().member("m_pPlayerSprite", m_pPlayerSprite); }
-
   private:
     void Initialization() override {
         m_pPlayerSprite->setPicture(Tools::GetRoleImageName(GetPlayerData().m_AvatarId));
         ArenaResultLayer::Initialization();
     }
 
-    ink::Ref<ink::Sprite> m_pPlayerSprite;
+    ink::Bound<ink::Sprite> m_pPlayerSprite{Bind(), "m_pPlayerSprite"};
 };
 
 // CCPKLostLayer is the defeat. It offers the same opponent again, and more fights when none is

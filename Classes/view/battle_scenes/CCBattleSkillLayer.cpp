@@ -47,9 +47,6 @@ constexpr int kAimsAtEnemy = 1;
 // the caster sweeping across the stage, and its effect. Afterwards the wall has its new health and
 // the caster an empty gauge. Taps pass it.
 class CCBattleSkillLayer : public CutScene {
-  public:
-    CCBattleSkillLayer() { Bind().member("m_pBgColorLayer", m_pBgColorLayer); }
-
   protected:
     bool Play() override;
     void HandBack() override;
@@ -60,7 +57,7 @@ class CCBattleSkillLayer : public CutScene {
     void ShowSkillEffectView();
     ink::Point PlaceOnHalf(bool left) const;
 
-    ink::Ref<ink::ColorLayer> m_pBgColorLayer;  // the stage
+    ink::Bound<ink::ColorLayer> m_pBgColorLayer{Bind(), "m_pBgColorLayer"};  // the stage
     const SkillLook* m_pSkill = nullptr;
     bool m_IsCasterLeft = true;
     bool m_LandsLeft = false;

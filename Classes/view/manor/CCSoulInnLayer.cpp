@@ -55,8 +55,6 @@ void ReadOffers(const ink::Json& data) {
 // recruit dialog and the manor's prompts ask the player, and call it back for the chosen offer.
 class CCSoulInnLayer : public Screen, public InnHost {
   public:
-    CCSoulInnLayer() { Bind().member("m_pBgSprite", m_pBgSprite); }
-
     void RequestJuXianZhuangKeZhanInfo(InnRequest request) override;
     const SoulInnInfo* GetChosenOffer() const override { return m_Chosen ? &*m_Chosen : nullptr; }
     void VacateChosenSlot() override;
@@ -74,7 +72,7 @@ class CCSoulInnLayer : public Screen, public InnHost {
     void CountDownCD(float);
 
     OneRequest<InnRequest> m_Request{*this};
-    ink::Ref<ink::Sprite> m_pBgSprite;
+    ink::Bound<ink::Sprite> m_pBgSprite{Bind(), "m_pBgSprite"};
     ink::Ref<ListView> m_pTableView;
     int m_OpenSlotCount = 0;
     bool m_HasLockedSlot = false;  // behind the open ones
