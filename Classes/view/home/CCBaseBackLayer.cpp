@@ -66,23 +66,23 @@ int PictureForCauldron(const Juhunding& cauldron) {
 // Nothing before the server has told about the building.
 std::optional<int> PictureNumber(int building) {
     const KGlobalObject& game = Game();
-    const auto byLevel = [](const auto* record) {
+    const auto byLevel = [](const auto& record) {
         return record ? std::optional(PictureForLevel(record->m_Level)) : std::nullopt;
     };
     switch (building) {
         case CCBaseBackLayer::HEADQUARTERS:
         case CCBaseBackLayer::TOWN_WALL:
-            return byLevel(static_cast<const Zhongjunzhang*>(game.m_pZhongjunzhang));
+            return byLevel(game.m_pZhongjunzhang);
         case CCBaseBackLayer::SUPPLY_CAMP:
-            return byLevel(static_cast<const Zizhongying*>(game.m_pZizhongying));
+            return byLevel(game.m_pZizhongying);
         case CCBaseBackLayer::WEAPON_LIBRARY:
-            return byLevel(static_cast<const Shenbingku*>(game.m_pShenbingku));
+            return byLevel(game.m_pShenbingku);
         case CCBaseBackLayer::SOUL_INN:
-            return byLevel(static_cast<const Juxianzhuang*>(game.m_pJuxianzhuang));
+            return byLevel(game.m_pJuxianzhuang);
         case CCBaseBackLayer::LUMBER_MILL:
-            return byLevel(static_cast<const Baimufang*>(game.m_pBaimufang));
+            return byLevel(game.m_pBaimufang);
         case CCBaseBackLayer::HARDWARE_SHOP:
-            return byLevel(static_cast<const Wujinpu*>(game.m_pWujinpu));
+            return byLevel(game.m_pWujinpu);
         case CCBaseBackLayer::SOUL_CAULDRON:
             if (game.m_pJuhunding) return PictureForCauldron(*game.m_pJuhunding);
             [[fallthrough]];
@@ -237,7 +237,6 @@ void CCBaseBackLayer::AddBuilding(Building building) {
 
 void CCBaseBackLayer::GC_UpdateBaseBuild() {
     if (!m_BuildSprites[HEADQUARTERS]) return;  // the town isn't there yet
-    const int step = Game().m_GuideStep;
     UpdateBuildInfo(HEADQUARTERS);
     UpdateBuildInfo(TOWN_WALL);
     if (IsGuideFinished()) {
@@ -246,7 +245,7 @@ void CCBaseBackLayer::GC_UpdateBaseBuild() {
             UpdateBuildInfo(building);
         }
     }
-    if (step >= kCauldronGuideStep) UpdateBuildInfo(SOUL_CAULDRON);
+    if (Game().m_GuideStep >= kCauldronGuideStep) UpdateBuildInfo(SOUL_CAULDRON);
 }
 
 void CCBaseBackLayer::UpdateBuildInfo(int building) {
