@@ -176,10 +176,9 @@ void GCPromptTalk::progressEffects() {
     setTouchEnabled(false);
     const ink::Ref<ink::Texture> picture = ink::Window::instance().pictureOf(*this);
     const auto wipe = ink::RadialProgress::create(*ink::make<ink::Sprite>(picture));
-    wipe->setPosition(contentSize().at({0.5f, 0.5f}));
     wipe->setPercentage(100);
     removeAllChildren();
-    addChild(wipe);
+    Tools::AddAt(*this, wipe, {0.5f, 0.5f});
     wipe->runAction(
         ink::sequence({ink::progressTo(1, 0), ink::call({this, &GCPromptTalk::Leave})}));
 }

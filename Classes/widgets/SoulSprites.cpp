@@ -43,10 +43,9 @@ void MySoulTopSprite::ShowSoul() {
 
     m_pNameLabel = ink::Label::create(Tools::GetWuhunNameByDefID(m_SoulDefId), "ArialMT",
                                       9 * Tools::GetFontScalRate());
-    m_pNameLabel->setPosition(contentSize().at({0.5f, 0.1f}));
     m_pNameLabel->setColor(ink::kYellow);
     m_pNameLabel->setOutline(kNameRim, 1);
-    m_pBgSprite->addChild(m_pNameLabel);
+    Tools::AddAt(*m_pBgSprite, m_pNameLabel, {0.5f, 0.1f});
 
     // The label's child, so that it is hidden with it.
     const auto plate = ink::Sprite::create("ui-name-plate.png");

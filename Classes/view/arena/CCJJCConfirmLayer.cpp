@@ -173,13 +173,12 @@ void CCJJCConfirmLayer::OnMenuItemBattleClicked() {
 void CCJJCConfirmLayer::ShowLightingView() {
     ActionUtil::CreatFrames("gif-dg");
     const auto flash = ink::Sprite::createWithFrame("gif-dg-4.png");
-    flash->setPosition(contentSize().at({0.5f, 0.5f}));
     // It is painted upright, and runs along the seam.
     flash->setRotation(90);
     flash->setScaleY(contentSize().width / flash->contentSize().height);
     flash->runAction(ink::sequence({ActionUtil::PlaySheet("gif-dg", 4), ink::delay(0.3f),
                                     ink::call({this, &CCJJCConfirmLayer::MoveView})}));
-    addChild(flash);
+    Tools::AddAt(*this, flash, {0.5f, 0.5f});
 }
 
 void CCJJCConfirmLayer::MoveView() {

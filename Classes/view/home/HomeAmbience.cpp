@@ -74,10 +74,9 @@ void CCBaseBackLayer::SunShine(float) {
     if (!ink::TextureCache::instance().exists("yangguang.png")) return;
     const auto ray = ink::Sprite::create("yangguang.png");
     ray->setAnchor({0.5f, 1});
-    ray->setPosition(m_pBgSprite->contentSize().at({0.25f, 1.4f}));
     ray->setOpacity(0);
     ray->setBlend(ink::Blend::Additive);
-    m_pBgSprite->addChild(ray, kSunZ);
+    Tools::AddAt(*m_pBgSprite, ray, {0.25f, 1.4f}, kSunZ);
     // Eight steps a second. They are too small to be seen, and each has half of the city drawn
     // again.
     constexpr int kSteps = 320;
@@ -92,10 +91,7 @@ void CCBaseBackLayer::SunShine(float) {
 
 void CCBaseBackLayer::AddSealBoard() {
     m_pZhaohunCDSprite = ink::Sprite::create("lqsj.png");
-    m_pZhaohunCDSprite->setPosition(
-        m_BuildSprites[SOUL_CAULDRON]->contentSize().at({0.503f, 0.335f}));
-    m_BuildSprites[SOUL_CAULDRON]->addChild(m_pZhaohunCDSprite);
-
+    Tools::AddAt(*m_BuildSprites[SOUL_CAULDRON], m_pZhaohunCDSprite, {0.503f, 0.335f});
     m_pZhaohunCDLabel = ink::Label::create("", Tools::kUsualFont, 20);
     Tools::AddAt(*m_pZhaohunCDSprite, m_pZhaohunCDLabel, {0.51f, 0.506f});
     schedule(&CCBaseBackLayer::CDZhaohunCountdown);

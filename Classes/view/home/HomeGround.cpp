@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "Classes/Common/ActionUtil.h"
+#include "Classes/Common/SpriteTools.h"
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/Find.h"
 #include "Classes/records/StoneSpriteInfo.h"
@@ -32,9 +33,8 @@ void CCBaseBackLayer::ShowBaseHomeStone() {
     if (!wall) return;
     if (!m_pPushStoneSprite) {
         m_pPushStoneSprite = ink::Sprite::create("bzq.png");
-        m_pPushStoneSprite->setPosition(wall->contentSize().at({0.582f, 0.443f}));
         ActionUtil::ShowPulsing(*m_pPushStoneSprite);
-        wall->addChild(m_pPushStoneSprite);
+        Tools::AddAt(*wall, m_pPushStoneSprite, {0.582f, 0.443f});
     }
     RemoveBaseHomeStone();  // what was drawn before
     drawLeftPosition();

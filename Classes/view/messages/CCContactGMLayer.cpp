@@ -90,10 +90,9 @@ void CCContactGMLayer::ShowCCEditBox() {
         ink::TextField::create(kInvitation, Tools::kUsualFont, 12 * Tools::GetFontScalRate());
     m_pQuestionInput->setDimensions({3.5f * unit.width, 6.5f * unit.height});
     m_pQuestionInput->setHorizontalAlignment(ink::HAlign::Left);
-    m_pQuestionInput->setPosition(m_pBgSprite->contentSize().at({0.5f, 0.63f}));
     m_pQuestionInput->setColor(ink::kBlack);
     m_pQuestionInput->setDelegate(this);
-    m_pBgSprite->addChild(m_pQuestionInput);
+    Tools::AddAt(*m_pBgSprite, m_pQuestionInput, {0.5f, 0.63f});
 }
 
 void CCContactGMLayer::AddAnswerLabel() {
