@@ -33,21 +33,20 @@ Timing timeOfOpening(std::string_view screen, const std::vector<std::string_view
 
 void measureCutScenes() {
     const Player player;
-    KGlobalObject& game = *KGlobalObject::GetInstance();
-    game.m_SoulDragonBoneDataMap["own"].m_SoulDefId = 60;
-    game.m_SoulDragonBoneDataMap["enemy"].m_SoulDefId = 4;
-    game.m_VSDataMap[0] = {
+    Game().m_SoulDragonBoneDataMap["own"].m_SoulDefId = 60;
+    Game().m_SoulDragonBoneDataMap["enemy"].m_SoulDefId = 4;
+    Game().m_VSDataMap[0] = {
         {.m_AttackSoulDragonBoneId = "own", .m_DefenseSoulDragonBoneId = "enemy"}};
     report("opening a duel, with its sheets",
            timeOfOpening("CCBattlePKLayer", {"gif-dg", "jian", "jian2", "shangkou", "shangkou2"}),
            40);
 
-    game.m_SkillCasterKey = "own";
-    game.m_SkillParamB = 0;
+    Game().m_SkillCasterKey = "own";
+    Game().m_SkillParamB = 0;
     Timing slowest;
     for (const char* sheet : {"dajianqun", "bingjian", "yunshiyu", "xue", "long", "zhenguan",
                               "guangzhu", "daizi", "xixue", "lipei"}) {
-        ++game.m_SkillParamB;
+        ++Game().m_SkillParamB;
         slowest = std::max(slowest, timeOfOpening("CCBattleSkillLayer", {sheet}));
     }
     report("opening the slowest skill, with its sheet", slowest, 40);

@@ -22,7 +22,7 @@ bool isCovered() {
 void measureHomeCity() {
     Player player(Player::as("old"));
     const PlayerData& me = player.logIn();
-    KGlobalObject::GetInstance()->m_GuideStep = 40;
+    Game().m_GuideStep = 40;
     Visitor visitor(player.server);
     visitor.userId = me.m_UserId;
     visitor.sessionId = me.m_SessionId;

@@ -13,8 +13,7 @@ namespace {
 void measureChat(Player& player) {
     Post(EVENT_SHOW_TALK_LAYER);
     player.wait(0.5);
-    std::vector<ChatInfo>& lines =
-        KGlobalObject::GetInstance()->m_pTalkLayerInfo->m_ChatMessageInfo;
+    std::vector<ChatInfo>& lines = Game().m_pTalkLayerInfo->m_ChatMessageInfo;
     lines.resize(200, lines.back());
     const std::string reply =
         R"({"code": 1, "data": {"chatMessageInfo": [{"senderId": "1", "message": ")" +

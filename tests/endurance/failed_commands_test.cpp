@@ -378,15 +378,14 @@ std::vector<Errand> allErrands() {
 using Places = std::map<int, int>;  // by the thing's id: its ball or cell
 
 void expectTruth(const Player& player) {
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
-    const PlayerData& me = *game.m_pPlayerData;
+    const PlayerData& me = *Game().m_pPlayerData;
     const PlayerState kept = player.server.player();
     EXPECT_EQ(std::tie(me.m_Gold, me.m_Money, me.m_Wood, me.m_Mineral, me.m_Hp),
               std::tie(kept.purse.gold, kept.purse.money, kept.purse.wood, kept.purse.mineral,
                        kept.stamina.points));
 
     Places balls, keptBalls;
-    for (const SoulInfo& one : game.m_SoulInfos)
+    for (const SoulInfo& one : Game().m_SoulInfos)
         balls[std::stoi(one.m_SoulId)] = one.m_OrderId;
     for (const server::Soul& one : soulsAt(kept, server::Position::Ball))
         keptBalls[one.id] = one.ball;
@@ -407,7 +406,7 @@ void expectTruth(const Player& player) {
                 cells[std::stoi(one->id)] = cell;
         }
     } else {
-        for (const StoneSpriteInfo& one : game.m_StoneSpriteInfos)
+        for (const StoneSpriteInfo& one : Game().m_StoneSpriteInfos)
             cells[std::stoi(one.m_StoneFighterId)] = server::Cell{one.m_X, one.m_Y}.number();
     }
     for (const server::Statue& one : kept.statues) {
@@ -419,7 +418,7 @@ void expectTruth(const Player& player) {
 void expectTopBar(const Player& player) {
     const char* bar = "CCBaseMenuTopLayer";
     if (!player.screen(bar)) return;
-    const PlayerData& me = *KGlobalObject::GetInstance()->m_pPlayerData;
+    const PlayerData& me = *Game().m_pPlayerData;
     for (const auto& [label, figure] : {std::pair{"m_pYuanbaoLable", me.m_Gold},
                                         {"m_pTongqianLable", me.m_Money},
                                         {"m_pMucaiLable", me.m_Wood},

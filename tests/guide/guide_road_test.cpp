@@ -64,7 +64,7 @@ TEST(GuideRoad, LeadsFromTheRoleToTheFreeCity) {
         ASSERT_TRUE(playToTheEnd(player));
         player.wait(0.6);
         player.savePicture(name + "39");
-        EXPECT_EQ(KGlobalObject::GetInstance()->m_GuideStep, 40);
+        EXPECT_EQ(Game().m_GuideStep, 40);
         EXPECT_TRUE(player.screen("CCKeepLogingPrizeLayer"));
         expectAllGivenOnce(player, hero);
     }
@@ -129,7 +129,7 @@ TEST(GuideRoad, ReportsJustTheStepsThatTheLoginKnows) {
         return !Novice::isGuided();
     }));
     std::set<int> sent{0};
-    for (const auto& [step, _] : KGlobalObject::GetInstance()->m_ReportedGuideSteps)
+    for (const auto& [step, _] : Game().m_ReportedGuideSteps)
         sent.insert(step);
     EXPECT_EQ(sent, (std::set{0, 2, 5, 6, 12, 15, 16, 20, 28, 31, 32, 37}));
     EXPECT_EQ(heard, sent);

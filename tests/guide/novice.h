@@ -29,8 +29,8 @@ class Novice : public Player {
     using Player::Player;
 
     // The step that is shown.
-    static int step() { return ZR::KGlobalObject::GetInstance()->m_GuideStep - 1; }
-    static bool isGuided() { return ZR::KGlobalObject::GetInstance()->m_GuideMode; }
+    static int step() { return ZR::Game().m_GuideStep - 1; }
+    static bool isGuided() { return ZR::Game().m_GuideMode; }
     ZR::GCPromptStep* layer() const {
         return dynamic_cast<ZR::GCPromptStep*>(screen("GCPromptStep"));
     }

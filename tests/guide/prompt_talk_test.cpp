@@ -20,7 +20,7 @@ void startScene(Player& player) {
 }
 
 void tellStory(Player& player, int stage, EventId part) {
-    KGlobalObject::GetInstance()->m_StageDefId = stage;
+    Game().m_StageDefId = stage;
     Post(part);
     player.wait(0.04);
 }

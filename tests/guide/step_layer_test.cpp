@@ -185,7 +185,7 @@ TEST(StepLayer, AGroundWithoutTheGuidedCellLeadsToTheLogin) {
 TEST(StepLayer, TheGuideEventNeedsARunningGuideAndIgnoresTheAwaitedValue) {
     Player player;
     player.enterCity();
-    int& next = KGlobalObject::GetInstance()->m_GuideStep = 7;
+    int& next = Game().m_GuideStep = 7;
     Post(EVENT_GC_BEGIN_GUIDE, -1);
     Post(EVENT_GC_START_GUIDE);
     Post(EVENT_GC_BEGIN_GUIDE, 888);
@@ -253,7 +253,7 @@ TEST(StepLayer, ADesignerStartsTheGuideAtAnyStep) {
     Player player;
     player.enterCity();
     GC_CCDesignGuide({EVENT_GC_BEGIN_GUIDE, {"3"}});
-    EXPECT_EQ(KGlobalObject::GetInstance()->m_GuideStep, 4);
+    EXPECT_EQ(Game().m_GuideStep, 4);
     EXPECT_TRUE(player.screen("GCPromptStep"));
 }
 

@@ -27,14 +27,14 @@ struct StaminaOverTime : testing::Test {
     StaminaOverTime() {
         KGlobalObject::Destory();
         player().m_HpMax = 120;
-        KGlobalObject::GetInstance()->m_pConstantInfo.Make().m_AutoRecoverHpTime = 300;
+        Game().m_pConstantInfo.Make().m_AutoRecoverHpTime = 300;
         ink::setSteadyClock([this] { return now; });
     }
     ~StaminaOverTime() override {
         ink::setSteadyClock({});
         KGlobalObject::Destory();
     }
-    static PlayerData& player() { return KGlobalObject::GetInstance()->m_pPlayerData.Make(); }
+    static PlayerData& player() { return Game().m_pPlayerData.Make(); }
 
     const RunningCore core;
     ink::Ticks now = 1'000'000 * ink::kSecond;

@@ -25,8 +25,8 @@ namespace {
 struct NetSystemTest : testing::Test {
     NetSystemTest() {
         KGlobalObject::Destory();
-        global().m_ServerUrl = server_.url();
-        global().m_ClientVersion = "1.2.3";
+        Game().m_ServerUrl = server_.url();
+        Game().m_ClientVersion = "1.2.3";
         KGameRoot::s_pEventSystem = &events_;
         net_.Initial();
         for (const unsigned id : {PACK_BEGIN_INFO, PACK_USER_INFO, PACK_PLAYER_SERVER_INFO})
@@ -44,8 +44,6 @@ struct NetSystemTest : testing::Test {
         KGameRoot::s_pEventSystem = nullptr;
         KGlobalObject::Destory();
     }
-
-    static KGlobalObject& global() { return *KGlobalObject::GetInstance(); }
 
     void send(unsigned id, const std::string& act, int reportGuideStep = 0,
               const std::string& url = "") {
@@ -95,12 +93,12 @@ TEST_F(NetSystemTest, EachRequestGetsItsReplyInAFrameOfItsOwn) {
 }
 
 TEST_F(NetSystemTest, SendsSessionClockAndEachGuideStepOnce) {
-    global().m_pPlayerData.Make().m_SessionId = "5e55";
-    global().m_pConstantInfo.Make().m_ServerTimeOffset =
+    Game().m_pPlayerData.Make().m_SessionId = "5e55";
+    Game().m_pConstantInfo.Make().m_ServerTimeOffset =
         std::time(nullptr) + 3600 - ink::steadyClock() / ink::kSecond;
     ink::setWallClock([] { return 1.0; });  // whatever time the desktop shows
-    global().m_GuideMode = true;
-    global().m_GuideStep = 5;
+    Game().m_GuideMode = true;
+    Game().m_GuideStep = 5;
     std::mutex lock;
     std::string log;
     ink::setLogListener([&](std::string_view line, bool) {
@@ -135,13 +133,13 @@ TEST_F(NetSystemTest, SendsSessionClockAndEachGuideStepOnce) {
 TEST_F(NetSystemTest, AnExpiredRequestGoesOutOnceMoreWithTheServersTime) {
     Visitor visitor(server_);
     visitor.login();
-    global().m_pPlayerData.Make().m_SessionId = visitor.sessionId;
+    Game().m_pPlayerData.Make().m_SessionId = visitor.sessionId;
     // What was true at the login, until somebody set the clock.
-    global().m_pConstantInfo.Make().m_ServerTimeOffset =
+    Game().m_pConstantInfo.Make().m_ServerTimeOffset =
         std::time(nullptr) - 3600 - ink::steadyClock() / ink::kSecond;
     ink::setWallClock([] { return 1.0; });
-    global().m_GuideMode = true;
-    global().m_GuideStep = 5;
+    Game().m_GuideMode = true;
+    Game().m_GuideStep = 5;
     const auto code = [this](std::size_t reply) {
         return ink::Json::parse(replies_[reply].Reply()).integer("code");
     };

@@ -45,8 +45,7 @@ TEST_F(DesktopViews, AskForAnAccountAfterLoggingOut) {
     player.tap("CCChannelLoginLayer", "m_pAccountPlace");
     player.type("2");
     player.tap("CCChannelLoginLayer", "m_pMenuLogin");
-    ASSERT_TRUE(player.waitFor(
-        [] { return KGlobalObject::GetInstance()->m_ThirdPartyUserId == "player2"; }));
+    ASSERT_TRUE(player.waitFor([] { return Game().m_ThirdPartyUserId == "player2"; }));
     EXPECT_TRUE(player.waitUntilGone("CCChannelLoginLayer"));
     Post(EVENT_SDK_LOGIN);  // once known, the account is enough
     EXPECT_TRUE(player.waitFor([&] { return player.server.count("LOGIN") == 2; }));

@@ -44,8 +44,8 @@ TEST_F(Platform, LogsInThroughTheAccountServer) {
     Post(EVENT_SDK_LOGIN);
     ASSERT_TRUE(waitForEvent(kIndicatorOff));
     EXPECT_THAT(events(), ElementsAre("132", kIndicatorOn, kServerList, kIndicatorOff));
-    EXPECT_EQ(KGlobalObject::GetInstance()->m_ThirdPartyUserId, "player");
-    EXPECT_EQ(KGlobalObject::GetInstance()->m_ThirdPartyToken, "account-player");
+    EXPECT_EQ(Game().m_ThirdPartyUserId, "player");
+    EXPECT_EQ(Game().m_ThirdPartyToken, "account-player");
     EXPECT_EQ(player.server.lastBody("LOGIN"),
               R"(key={"commandId":4097,"act":"LOGIN","channelUserid":"player",)"
               R"("channelUsername":"","password":"","appCode":"ORCHARD","channelCode":"QX",)"
@@ -74,7 +74,7 @@ TEST_F(Platform, NoReplyLeavesThePlayerLockedOut) {
         std::vector<std::string> all{"132", kIndicatorOn};
         all.insert(all.end(), expected.begin(), expected.end());
         EXPECT_EQ(events(), all);
-        EXPECT_EQ(KGlobalObject::GetInstance()->m_ThirdPartyUserId, "");
+        EXPECT_EQ(Game().m_ThirdPartyUserId, "");
     }
 }
 
@@ -86,8 +86,8 @@ TEST_F(Platform, PaysOnlyForOrdersThatTheBillingServerTook) {
     Visitor visitor(player.server);
     visitor.login("player");
     const int gold = visitor.data("getUserGold").integer("userGold");
-    KGlobalObject::GetInstance()->m_pPlayerData.Make().m_UserId = "10001";
-    KGlobalObject::GetInstance()->m_pConstantInfo.Make().m_ServerId = "1";
+    Game().m_pPlayerData.Make().m_UserId = "10001";
+    Game().m_pConstantInfo.Make().m_ServerId = "1";
 
     forget();
     Post(EVENT_SHOW_PAY_DETAIL_INFO, "gold\"60_6_10_3_60_card0815_cardsecret_1");

@@ -67,7 +67,7 @@ TEST_F(Services, RemindOnceWhenTheWineIsReady) {
     ink::setWallClock([] { return LocalTime(17, 59, 59) + 0.9; });
 
     CCSendLocalNotificationHelper::SendLocalNotification("nobody knows the hours yet");
-    ConstantInfo& constants = KGlobalObject::GetInstance()->m_pConstantInfo.Make();
+    ConstantInfo& constants = Game().m_pConstantInfo.Make();
     constants.m_DrinkFirstStartTime = "12:00";
     constants.m_DrinkSecondStartTime = "18:00";
     CCSendLocalNotificationHelper::SendLocalNotification("replaced");
@@ -94,7 +94,7 @@ TEST_F(Services, RemindOnceWhenTheWineIsReady) {
 }
 
 TEST_F(Services, ReportToAnalytics) {
-    KGlobalObject::GetInstance()->m_pPlayerData.Make().m_AvatarId = 4;
+    Game().m_pPlayerData.Make().m_AvatarId = 4;
     Post(EVENT_TALKING_DATA_START, "SECRETKEY", "3");
     Post(EVENT_TALKING_DATA_ACCOUNT, "userId_123_level_7");
     Post(EVENT_TALKING_DATA_EVENT, "碎片抢夺", "a_1_b_2_a_3_odd");

@@ -133,7 +133,7 @@ Player::Player(const Options& options) : server(inGameTime(options.server)) {
             id, [this](const EVENT* event, unsigned) { events_.push_back(*event); });
     }
     KGameRoot::s_pEventSystem->RegisterEvent(EVENT_GC_SHOW_HIDE_NODE, [this](auto...) {
-        if (skipsPopUps_) KGlobalObject::GetInstance()->m_PushQueueInfos.clear();
+        if (skipsPopUps_) Game().m_PushQueueInfos.clear();
     });
     GameEventProcessCenter::SwitchToEmptyScene();
     watch_ = std::make_unique<RequestWatch>(server);
@@ -155,7 +155,7 @@ PlayerData& Player::logIn() {
     Visitor visitor(server);
     visitor.login();
     server.edit(forgoTodaysGifts);
-    PlayerData& player = KGlobalObject::GetInstance()->m_pPlayerData.Make();
+    PlayerData& player = Game().m_pPlayerData.Make();
     player.m_UserId = visitor.userId;
     player.m_SessionId = visitor.sessionId;
     return player;
@@ -163,14 +163,14 @@ PlayerData& Player::logIn() {
 
 PlayerData& Player::enterCity() {
     Visitor visitor(server);
-    KGlobalObject::GetInstance()->m_ServerUrl = server.url();
+    Game().m_ServerUrl = server.url();
     ReadConstants(visitor.data("getConstants"));
     if (visitor.login().integer("avatarId") == 0) {
         visitor.data("createRole", {"name=" + ZBase64::Encode("云中客"), "avatarId=1"});
     }
     ReadLogin(visitor.login());
     server.edit(forgoTodaysGifts);
-    KGlobalObject::GetInstance()->m_GuideStep = Tools::kGuideFinished;
+    Game().m_GuideStep = Tools::kGuideFinished;
 
     const std::size_t arrivals = posted(EVENT_SHOW_PUSH_QUEUE_INFOS_LAYER).size();
     skipsPopUps_ = true;
@@ -181,7 +181,7 @@ PlayerData& Player::enterCity() {
     })) << "the home city doesn't come up";
     skipsPopUps_ = false;
     if (Screen* greeting = screen("GCWelcomDialog")) greeting->removeFromParent();
-    return *KGlobalObject::GetInstance()->m_pPlayerData;
+    return *Game().m_pPlayerData;
 }
 
 void Player::launch() {

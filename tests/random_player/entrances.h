@@ -13,7 +13,7 @@ using Entrance = std::function<void(Player& player, server::Dice& dice)>;
 // For a screen that needs more than its opening event with small numbers; in the screen's tests:
 //
 //   const bool entrance = addEntrance("CCVipLayer", [](Player&, server::Dice& dice) {
-//       KGlobalObject::GetInstance()->m_PayIndex = dice.below(3);
+//       Game().m_PayIndex = dice.below(3);
 //       Post(EVENT_SHOW_VIP_LAYER);
 //   });
 bool addEntrance(const std::string& screen, Entrance entrance);

@@ -309,12 +309,11 @@ bool RandomPlayer::findWayOut(int patience) {
     note("looks for a way out");
     mendServer();
     wait(1);
-    const KGlobalObject& game = *KGlobalObject::GetInstance();
-    const int guideStep = game.m_GuideStep;
+    const int guideStep = Game().m_GuideStep;
     std::map<std::string, std::map<std::uint64_t, int>> triesByScene;
     for (int step = 1; step <= patience; ++step) {
         const bool wasAtHome = isAtHome();
-        const bool wasGuided = game.m_GuideMode;
+        const bool wasGuided = Game().m_GuideMode;
         std::map<std::uint64_t, int>& tries = triesByScene[liveScreenNames()];
         std::vector<Target> targets = findTargets();
         dice_.shuffle(targets);
@@ -326,7 +325,7 @@ bool RandomPlayer::findWayOut(int patience) {
         if (!wasGuided || !trustsArrow || !followGuide()) tap(best);
         wait(2 * kPopUpTime);  // sooner, a tap at the same place would be a double-click
         if (wasAtHome && !isAtHome()) return true;
-        if (wasGuided && game.m_GuideStep > guideStep) return true;
+        if (wasGuided && Game().m_GuideStep > guideStep) return true;
         if (step % 20 == 0) drag();
     }
     return false;

@@ -228,7 +228,7 @@ TEST_F(Download, TheWorkerIsBrokenOffAtOnceAndStartsAgain) {
     MyCCBHttpDownloadHelper::Destory();
     EXPECT_LT(std::chrono::steady_clock::now() - start, 10s);
     player.wait(0.02);
-    const ResDownLoadResponInfo& result = *KGlobalObject::GetInstance()->m_pResDownLoadResponInfo;
+    const ResDownLoadResponInfo& result = *Game().m_pResDownLoadResponInfo;
     EXPECT_EQ(result.m_Name, "ui/a.png");
     EXPECT_EQ(result.m_Success, 0);
 

@@ -80,7 +80,7 @@ TEST_F(Pass, BringsTheSampleAndThePlayerHome) {
     std::filesystem::copy(server::updateSampleFolder(), served(),
                           std::filesystem::copy_options::recursive);
     player.enterCity();
-    KGlobalObject::GetInstance()->m_ServerUrl = "http://127.0.0.1:1/";  // not the one that is asked
+    Game().m_ServerUrl = "http://127.0.0.1:1/";  // not the one that is asked
     player.server.trouble("scenery.zip", {.slow = 1ms});
     begin();
     ASSERT_TRUE(waitFor([&] {
@@ -90,14 +90,14 @@ TEST_F(Pass, BringsTheSampleAndThePlayerHome) {
     }));
     EXPECT_TRUE(player.reads("强烈建议您使用WIFI下载"));
     player.savePicture("update-loading");
-    KGlobalObject::GetInstance()->m_ServerUrl = player.server.url();
+    Game().m_ServerUrl = player.server.url();
     ASSERT_TRUE(waitForNext(EVENT_RESET_BASE_SCENCE));
 
     EXPECT_EQ(player.server.last("resourceDownload").text("screenId"), "2");
     EXPECT_TRUE(stored("news.txt") && stored("texts/greeting.txt") && stored("scenery/199.bin"));
     EXPECT_FALSE(stored("scenery.zip"));
     EXPECT_EQ(installed(), "1");
-    EXPECT_TRUE(KGlobalObject::GetInstance()->m_ResDownloadDone);
+    EXPECT_TRUE(Game().m_ResDownloadDone);
     EXPECT_TRUE(waitFor([&] { return !isCovered(); }));
 
     Post(EVENT_CHECK_CLIENT_RES_VALID);

@@ -12,7 +12,7 @@ using namespace ZR;
 
 TEST(SoulSprites, FilledAndEmptyPlacesAreTouchedAroundTheirPosition) {
     const Player player;
-    KGlobalObject::GetInstance()->m_pWeaponStrongInfo.Make().m_Soul = {{"a", 3, 5}};
+    Game().m_pWeaponStrongInfo.Make().m_Soul = {{"a", 3, 5}};
     const auto head = MySoulTopSprite::SpriteModelWithFile(1, 3, "a", 0);
     const auto empty = MySoulTopSprite::SpriteModelWithFile(0, 0, "", 1);
     for (const auto& place : {head, empty}) {
@@ -28,7 +28,7 @@ TEST(SoulSprites, FilledAndEmptyPlacesAreTouchedAroundTheirPosition) {
 
 TEST(SoulSprites, ALockedPlaceNamesItsPrice) {
     Player player;
-    KGlobalObject::GetInstance()->m_pSoulInnBagInfo.Make().m_OpenSlotNeedGold = 20;
+    Game().m_pSoulInnBagInfo.Make().m_OpenSlotNeedGold = 20;
     const auto locked = MySoulTopSprite::SpriteModelWithNotSoul(6);
     locked->setPosition(100, 100);
     GameEventProcessCenter::g_pScene->addChild(locked);

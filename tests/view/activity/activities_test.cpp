@@ -111,7 +111,7 @@ TEST(FruitMachine, TheLightStopsOnThePrizeInEveryWindow) {
         const auto place = [&](const std::string& name) {
             return player.node(kMachine, name)->position();
         };
-        const int cell = player.game.m_pAutoMatLayerInfo->m_FruitMachineContentDefId;
+        const int cell = Game().m_pAutoMatLayerInfo->m_FruitMachineContentDefId;
         EXPECT_EQ(place("m_pRunSprite"), place("m_pMatSprite" + std::to_string(cell)));
         EXPECT_NEAR(place("m_pMatSprite2").x - place("m_pMatSprite1").x, 92 + 0.0073 * window.width,
                     0.01);
@@ -132,7 +132,7 @@ TEST(FruitMachine, FreeSpinsThenGoldOnes) {
         act(player, kMachine);
         spin();
         close(player, kMachine);
-        EXPECT_EQ(player.game.m_pActivityStatusInfo->m_FruitMachineStatus, int(left > 0));
+        EXPECT_EQ(Game().m_pActivityStatusInfo->m_FruitMachineStatus, int(left > 0));
     }
     player.show(EVENT_SHOW_AUTO_MAT_LAYER);
     const auto answer = [&](const char* button) {
@@ -225,7 +225,7 @@ TEST(Worship, ThreeVisitsWithWaitsBetween) {
     player.screen(kPrompt)->removeFromParent();
 
     visitLater();
-    EXPECT_EQ(player.game.m_pActivityStatusInfo->m_WorshipHeroStatus, 0);
+    EXPECT_EQ(Game().m_pActivityStatusInfo->m_WorshipHeroStatus, 0);
     visitLater();
     EXPECT_TRUE(player.reads("武圣显灵！获得铜钱2000."));
     player.screen(kPrompt)->removeFromParent();
@@ -249,7 +249,7 @@ TEST(Wine, TheLineFollowsTheClockAndACupFillsTheStamina) {
     EXPECT_TRUE(player.reads("3.第一次饮酒时间为12:00～13:00；"));
     player.keepPicture("wine");
     close(player, kWine);
-    EXPECT_EQ(player.game.m_pActivityStatusInfo->m_DrinkStatus, 1);
+    EXPECT_EQ(Game().m_pActivityStatusInfo->m_DrinkStatus, 1);
 
     player.show(EVENT_SHOW_QMZJ_LAYER);
     act(player, kWine);
@@ -263,14 +263,14 @@ TEST(Wine, TheLineFollowsTheClockAndACupFillsTheStamina) {
     player.wait(1);
     EXPECT_TRUE(player.reads("酒还未熟，英雄请稍后再来"));
     close(player, kWine);
-    EXPECT_EQ(player.game.m_pActivityStatusInfo->m_DrinkStatus, 0);
+    EXPECT_EQ(Game().m_pActivityStatusInfo->m_DrinkStatus, 0);
 
     moment.now = localTime(1, 18) - 1;
     player.show(EVENT_SHOW_QMZJ_LAYER);
     moment.now += 1;
     player.wait(1);
     EXPECT_TRUE(player.reads("酒已煮熟，请英雄一饮而尽吧！"));
-    player.game.m_pConstantInfo.Clear();
+    Game().m_pConstantInfo.Clear();
     player.wait(1);
     EXPECT_TRUE(player.reads("酒还未熟，英雄请稍后再来"));
 }
@@ -299,7 +299,7 @@ TEST(WordWar, ThreeBoutsADay) {
         player.screen(kPrompt)->removeFromParent();
         // The next bout can begin now, at the price that is shown.
         EXPECT_EQ(player.text(kDebate, "m_pBetGoldLable"),
-                  std::to_string(player.game.m_pWordsWarInfo->m_Gold));
+                  std::to_string(Game().m_pWordsWarInfo->m_Gold));
         ASSERT_TRUE(player.waitFor([&] { return canClose(player, kDebate); }));
         if (bout == 1) player.keepPicture("word-war");
     }
@@ -308,7 +308,7 @@ TEST(WordWar, ThreeBoutsADay) {
     EXPECT_EQ(lastPrompt(player), STRONG_PROMPT_NO_CHALLENGES_LEFT);
     player.screen(kPrompt)->removeFromParent();
     close(player, kDebate);
-    EXPECT_EQ(player.game.m_pActivityStatusInfo->m_SheZhanQunRuStatus, 0);
+    EXPECT_EQ(Game().m_pActivityStatusInfo->m_SheZhanQunRuStatus, 0);
 }
 
 TEST(WordWar, TheDrumsSettleFromTheRightAndNoReplyLocksIt) {

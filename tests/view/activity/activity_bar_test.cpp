@@ -21,7 +21,7 @@ class City : public Player {
     explicit City(ink::Size window = {1136, 640}, int guideStep = 39)
         : Player({window, {}}), size(window) {
         logIn();
-        game.m_GuideStep = guideStep;
+        Game().m_GuideStep = guideStep;
         Post(EVENT_SHOW_BASE_SCENCE);
         EXPECT_TRUE(waitFor([&] { return !posted(EVENT_REMOVE_NET_INDICATOR).empty(); }));
         wait(0.2);
@@ -43,7 +43,6 @@ class City : public Player {
     bool isOpen() { return edge() > 100; }
     CCActivityLayer& bar() { return *KGlobalObject::Live<CCActivityLayer>(); }
 
-    KGlobalObject& game = *KGlobalObject::GetInstance();
     ink::Size size;
 };
 
@@ -116,7 +115,7 @@ TEST(ActivityBar, TheGauntletEndsWithTheHundredthStage) {
     city.openWith({ACTIVITY_GAUNTLET});
     city.tap(iconAt(city, 0));
     EXPECT_TRUE(city.waitFor([&] { return !city.posted(EVENT_SHOW_GGZJ_LAYER).empty(); }));
-    EXPECT_EQ(city.game.m_pGGZJInfo->m_SoulIdList.size(), 1u);
+    EXPECT_EQ(Game().m_pGGZJInfo->m_SoulIdList.size(), 1u);
     city.answer(R"({"code":1,"data":{"guoGuanZhanJiangInfo":{"stageComplete":99}}})");
     EXPECT_TRUE(city.posted(EVENT_SHOW_GGZJ_WIN_LAYER).empty());
     city.answer(R"({"code":1,"data":{"guoGuanZhanJiangInfo":{"stageComplete":100}}})");
@@ -126,7 +125,7 @@ TEST(ActivityBar, TheGauntletEndsWithTheHundredthStage) {
 TEST(ActivityBar, ASpentActivityLosesItsMark) {
     City city;
     ink::Node* drawer = city.bar().GetActivityBg();
-    ActivityStatusInfo& waiting = *city.game.m_pActivityStatusInfo;
+    ActivityStatusInfo& waiting = *Game().m_pActivityStatusInfo;
     waiting = {.m_FruitMachineStatus = 1, .m_WorshipHeroStatus = 1};
     const ink::Node* arrow = city.node(kBar, "m_pArrowSprite");
 
@@ -214,7 +213,7 @@ TEST(ActivityBar, LeavesOutWhatHasNoPlace) {
 
 TEST(ActivityBar, NoMarkOutlivesItsIcon) {
     City city;
-    city.game.m_pActivityStatusInfo->m_CardPackStatus = 1;
+    Game().m_pActivityStatusInfo->m_CardPackStatus = 1;
     city.openWith({ACTIVITY_CARD_PACKS, ACTIVITY_CARD_PACKS});
     city.tapHandle();
     city.wait(0.2);

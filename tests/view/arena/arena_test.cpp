@@ -221,7 +221,7 @@ TEST(Arena, TheCarouselTurnsByButtonAndSwipeAndTheFrontIsChosen) {
     EXPECT_EQ(GetArena().m_SelectIndex, 4);
     EXPECT_EQ(player.textOf(kVersus, "m_pRightNameLabel"), player.textOf(kArena, "m_pRoleName5"));
 
-    KGlobalObject::GetInstance()->m_SoulInfos.clear();
+    Game().m_SoulInfos.clear();
     player.press(kVersus, "m_pMenuBattle");
     EXPECT_TRUE(player.reads("英雄！您还没有上阵武魂怎能冲锋杀敌?"));
     EXPECT_TRUE(player.node(kVersus, "m_pMenuBack")->isVisible());
@@ -328,7 +328,7 @@ TEST(FightLog, IsSortedAndLeavesOutWhatItCantTell) {
     player.open(kLog);
     player.reply(PACK_BATTLEFIELD_INFO, R"({"code":1,"data":{"currentTime":"900","fightPlayerLog":[
         {"type":2,"createTime":"100"},{"type":6,"createTime":"500"},null,{"type":3,"createTime":"300"}]}})");
-    const auto& log = KGlobalObject::GetInstance()->m_BattlefieldInfos;
+    const auto& log = Game().m_BattlefieldInfos;
     ASSERT_EQ(log.size(), 2u);
     EXPECT_EQ(log[0].m_Type, 3);
 }

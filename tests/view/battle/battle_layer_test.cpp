@@ -9,7 +9,7 @@ using namespace ZR;
 namespace {
 
 const bool entrance = addEntrance("CCBattleLayer", [](Player&, server::Dice& dice) {
-    KGlobalObject::GetInstance()->m_StageDefId = dice.between(1, 8);
+    Game().m_StageDefId = dice.between(1, 8);
     Post(EVENT_SHOW_BATTLE_SCENCE, dice.between(BATTLE_KIND_NORMAL_STAGE, BATTLE_KIND_ARENA),
          dice.between(1, 3));
 });
@@ -46,11 +46,10 @@ TEST(BattleLayer, EachKindSendsItsOwnTwoRequests) {
          {"fightPlayer", {{"personType", "2"}, {"type", "3"}, {"deleteFightPlayerLogId", "5"}}}},
     };
     BattleStage stand;
-    KGlobalObject& game = stand.game;
-    game.m_DefenseUserId = "77";
-    game.m_StoneFighterPieceDefId = 12;
-    game.m_pGGZJInfo.Make().m_IsGameOver = 1;
-    JJCSelectRoleInfos& arena = game.m_pJJCSelectRoleInfos.Make();
+    Game().m_DefenseUserId = "77";
+    Game().m_StoneFighterPieceDefId = 12;
+    Game().m_pGGZJInfo.Make().m_IsGameOver = 1;
+    JJCSelectRoleInfos& arena = Game().m_pJJCSelectRoleInfos.Make();
     arena.m_VsUserId = "88";
     arena.m_PersonType = 2;
     arena.m_Type = 3;
@@ -60,13 +59,13 @@ TEST(BattleLayer, EachKindSendsItsOwnTwoRequests) {
     stand.player.server.trouble("*", {.reply = R"({"code": 1})"});
     const auto expectSent = [&](const Request& expected) {
         const server::Request sent = stand.player.server.last(expected.act);
-        EXPECT_EQ(sent.text("userId"), game.m_pPlayerData->m_UserId) << expected.act;
+        EXPECT_EQ(sent.text("userId"), Game().m_pPlayerData->m_UserId) << expected.act;
         for (const auto& [key, value] : expected.parameters)
             EXPECT_EQ(sent.text(key), value) << expected.act << " " << key;
     };
     for (const auto& test : cases) {
-        game.m_GuideMode = true;
-        game.m_GuideStep = test.guideStep;
+        Game().m_GuideMode = true;
+        Game().m_GuideStep = test.guideStep;
         stand.open(test.kind);
         stand.player.wait(0.2);
         expectSent(test.lineUps);

@@ -66,7 +66,7 @@ TEST(BattleReplay, AStruckWallFlashesCrumblesAndStaysInItsPlace) {
     EXPECT_EQ(headquarters.color(), ink::kWhite);
     EXPECT_LT((wall.position() - place).length(), 0.01f);
     EXPECT_EQ(stand.player.posted(EVENT_UPDATE_PLAYER_HP).back().Text(0), "2_40_200");
-    EXPECT_EQ(stand.game.m_SoulDragonBoneDataMap["a"].m_Sp, 8);
+    EXPECT_EQ(Game().m_SoulDragonBoneDataMap["a"].m_Sp, 8);
     EXPECT_FALSE(stand.shows("m_pLeftWallBrust1"));
 }
 
@@ -82,8 +82,8 @@ TEST(BattleReplay, CutScenesComeOneAtATimeWhileBallsAndClockStandStill) {
     ASSERT_TRUE(stand.player.waitFor([&] { return stand.count(EVENT_RESUM_BATTLE_PK); }));
     EXPECT_EQ(stand.count(EVENT_SHOW_MASK_VIEW), 0u);
     ASSERT_TRUE(stand.player.waitForScreen("CCBattleSkillLayer"));
-    EXPECT_EQ(stand.game.m_SkillWallHealth, "1_20_50");
-    EXPECT_EQ(stand.game.m_SkillParamB, 6);
+    EXPECT_EQ(Game().m_SkillWallHealth, "1_20_50");
+    EXPECT_EQ(Game().m_SkillParamB, 6);
     ASSERT_TRUE(stand.player.waitUntilGone("CCBattleSkillLayer"));
     EXPECT_NEAR(ball.position().x, x, 12);
     EXPECT_EQ(ball.children().size(), 2u) << "its ring and one fire, however often it is lit";

@@ -19,14 +19,13 @@ class BattleReply : public testing::Test {
     }
 
     Player player;
-    KGlobalObject& game = *KGlobalObject::GetInstance();
     BattleData battle;
 };
 
 }  // namespace
 
 TEST_F(BattleReply, LineUpsPutDefendersBehindInTheOrderOfTheReply) {
-    game.m_SoulDragonBoneDataMap["of the last battle"] = {};
+    Game().m_SoulDragonBoneDataMap["of the last battle"] = {};
     ParseInitBattleInfo(ink::Json::parse(R"({
         "attackUserStageSoulDragonBoneInfo": {
             "soulIdList": [{"stageSoulDragonBoneDefId": 7, "orderId": "5", "maxWeaponStar": 3},
@@ -40,7 +39,7 @@ TEST_F(BattleReply, LineUpsPutDefendersBehindInTheOrderOfTheReply) {
             "zhongJunZhang": {"level": 9}},
         "defenseUserInfo": {"avatarId": 5}})"),
                         battle);
-    auto& souls = game.m_SoulDragonBoneDataMap;
+    auto& souls = Game().m_SoulDragonBoneDataMap;
     ASSERT_EQ(souls.size(), 3u);
     EXPECT_EQ(CountMySoulDragonBone(), 1);
     EXPECT_EQ(souls["7"].m_MaxWeaponStar, 3);
@@ -49,9 +48,9 @@ TEST_F(BattleReply, LineUpsPutDefendersBehindInTheOrderOfTheReply) {
     EXPECT_EQ(souls["y"].m_OrderId, souls["z"].m_OrderId + 1);
     const StoneSpriteInfo& statue = battle.m_StoneSpriteInfoMap["s"];
     EXPECT_EQ(std::tuple(statue.m_Side, statue.m_X, statue.m_Y), std::tuple(2, 2, 5));
-    EXPECT_EQ(game.m_pBattleZhongJunZhangInfo->m_AttackLevel, 4);
-    EXPECT_EQ(game.m_pBattleZhongJunZhangInfo->m_DefenseLevel, 9);
-    EXPECT_EQ(game.m_BattleAvatarId, 5);
+    EXPECT_EQ(Game().m_pBattleZhongJunZhangInfo->m_AttackLevel, 4);
+    EXPECT_EQ(Game().m_pBattleZhongJunZhangInfo->m_DefenseLevel, 9);
+    EXPECT_EQ(Game().m_BattleAvatarId, 5);
 }
 
 TEST_F(BattleReply, TimelinesAndDuelsEndAtANull) {
@@ -65,8 +64,9 @@ TEST_F(BattleReply, TimelinesAndDuelsEndAtANull) {
     EXPECT_EQ(battle.m_ResultCountdown, 5);
     EXPECT_EQ(battle.m_Winner, -1);
     EXPECT_EQ(battle.m_StoneSpriteInfoMap.size(), 1u);
-    ASSERT_EQ(game.m_VSDataMap.size(), 1u);
-    EXPECT_TRUE(game.m_VSDataMap[0][0].m_AttackIsBlock && game.m_VSDataMap[0][0].m_DefenseIsDodge);
+    ASSERT_EQ(Game().m_VSDataMap.size(), 1u);
+    EXPECT_TRUE(Game().m_VSDataMap[0][0].m_AttackIsBlock &&
+                Game().m_VSDataMap[0][0].m_DefenseIsDodge);
     ASSERT_EQ(battle.m_FightDataMap.size(), 1u);
     const auto& events = battle.m_FightDataMap["a"];
     EXPECT_FLOAT_EQ(events[0].m_X, 7.5f);
@@ -81,28 +81,28 @@ TEST_F(BattleReply, TimelinesAndDuelsEndAtANull) {
 }
 
 TEST_F(BattleReply, RewardsGoByTheKindOfBattle) {
-    PlayerData& me = game.m_pPlayerData.Make();
-    game.m_BattleType = BATTLE_KIND_GAUNTLET;
+    PlayerData& me = Game().m_pPlayerData.Make();
+    Game().m_BattleType = BATTLE_KIND_GAUNTLET;
     readFight(R"({"reward": {"exp": 9, "bonusMoney": 300, "soul": [{"soulDefId": 4, "amount": 1}],
                              "stoneFighter": [{"stoneFighterDefId": 2, "amount": 3, "level": 7}]},
                   "achievementReward": [[], [{"rewardType": 2, "achievementDefId": 8}]],
                   "result": {"rank": 2}, "user": {"hp": 41, "levelUp": true}})");
-    const WinData& won = *game.m_pWinData;
+    const WinData& won = *Game().m_pWinData;
     EXPECT_EQ(won.m_SoulDefIds, std::vector{4});
     EXPECT_EQ(won.m_StoneLevels, std::vector{7});
-    EXPECT_EQ(game.m_pAchievementInfo->m_AchievementRewards.size(), 1u);
-    EXPECT_EQ(game.m_pBattleResultInfo->m_Rank, 2);
-    EXPECT_TRUE(game.m_LevelUp);
+    EXPECT_EQ(Game().m_pAchievementInfo->m_AchievementRewards.size(), 1u);
+    EXPECT_EQ(Game().m_pBattleResultInfo->m_Rank, 2);
+    EXPECT_TRUE(Game().m_LevelUp);
 
-    game.m_BattleType = BATTLE_KIND_ARENA;
+    Game().m_BattleType = BATTLE_KIND_ARENA;
     readFight(R"({"reward": 12, "playTimesToday": 3, "name": ")" + ZBase64::Encode("子龙") + "\"}");
-    const JJCSelectRoleInfos& arena = *game.m_pJJCSelectRoleInfos;
+    const JJCSelectRoleInfos& arena = *Game().m_pJJCSelectRoleInfos;
     EXPECT_EQ(std::tuple(arena.m_Reward, arena.m_RemainTimes, arena.m_Name),
               std::tuple(12, 3, std::string("子龙")));
     EXPECT_EQ(won.m_Exp, 9);
     EXPECT_EQ(me.m_Hp, 41);
-    EXPECT_FALSE(game.m_LevelUp);
-    EXPECT_TRUE(game.m_pAchievementInfo->m_AchievementRewards.empty());
+    EXPECT_FALSE(Game().m_LevelUp);
+    EXPECT_TRUE(Game().m_pAchievementInfo->m_AchievementRewards.empty());
 
     CleanBattleWinData();
     EXPECT_TRUE(won.m_SoulDefIds.empty() && won.m_Exp == 0);
@@ -114,5 +114,5 @@ TEST_F(BattleReply, QueuesNoEndlessRowOfAchievements) {
     for (int more = 0; more < 300; ++more)
         lists += R"(, [{"achievementDefId": 8}])";
     readFight(R"({"achievementReward": [)" + lists + "]}");
-    EXPECT_EQ(game.m_pAchievementInfo->m_AchievementRewards.size(), 50u);
+    EXPECT_EQ(Game().m_pAchievementInfo->m_AchievementRewards.size(), 50u);
 }

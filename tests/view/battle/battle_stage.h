@@ -13,8 +13,8 @@
 struct BattleStage {
     explicit BattleStage(ink::Size window = {1136, 640}) : player(Player::as("new", window)) {
         player.logIn().m_AvatarId = 1;
-        game.m_pConstantInfo.Make().m_FightSoulDragonBoneSpMax = 20;
-        game.m_StageDefId = 4;
+        ZR::Game().m_pConstantInfo.Make().m_FightSoulDragonBoneSpMax = 20;
+        ZR::Game().m_StageDefId = 4;
         player.holdReplies();
     }
 
@@ -49,5 +49,4 @@ struct BattleStage {
     }
 
     Player player;
-    ZR::KGlobalObject& game = *ZR::KGlobalObject::GetInstance();
 };

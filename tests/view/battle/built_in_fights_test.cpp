@@ -23,12 +23,12 @@ TEST(BuiltInFights, EachTutorialWaitsForItsTipAndEndsInAVictory) {
     for (const auto& test : cases) {
         SCOPED_TRACE(test.number);
         BattleStage stand;
-        stand.game.m_GuideSoulChoice = test.choice;
-        stand.game.m_SoulInfos.resize(2);
-        stand.game.m_SoulInfos[0].m_SoulDefId = 182;
-        stand.game.m_SoulInfos[0].m_OrderId = 2;
-        stand.game.m_SoulInfos[1].m_SoulDefId = 6;
-        stand.game.m_SoulInfos[1].m_OrderId = 1;
+        Game().m_GuideSoulChoice = test.choice;
+        Game().m_SoulInfos.resize(2);
+        Game().m_SoulInfos[0].m_SoulDefId = 182;
+        Game().m_SoulInfos[0].m_OrderId = 2;
+        Game().m_SoulInfos[1].m_SoulDefId = 6;
+        Game().m_SoulInfos[1].m_OrderId = 1;
         stand.open(BATTLE_KIND_GUIDE, test.number);
         stand.player.wait(0.7);
         stand.player.tap(ink::Point{500, 300});
@@ -45,28 +45,27 @@ TEST(BuiltInFights, EachTutorialWaitsForItsTipAndEndsInAVictory) {
         EXPECT_EQ(stand.count(EVENT_SHOW_BATTLE_PK_LAYER), test.duel);
         EXPECT_EQ(stand.count(EVENT_PAUSE_BATTLE_CD), 1u);
         EXPECT_EQ(!stand.field().FindStoneSpriteByID("stone001"), test.number == 1);
-        EXPECT_EQ(stand.game.m_SoulDragonBoneDataMap["a1"].m_SoulDefId, test.soul);
-        EXPECT_EQ(stand.game.m_pBattleResultInfo->m_Rank, 1);
+        EXPECT_EQ(Game().m_SoulDragonBoneDataMap["a1"].m_SoulDefId, test.soul);
+        EXPECT_EQ(Game().m_pBattleResultInfo->m_Rank, 1);
     }
 }
 
 // Who comes from the title may have played as somebody else before.
 TEST(BuiltInFights, ANewPlayerInheritsNothing) {
     Player player;
-    KGlobalObject& game = *KGlobalObject::GetInstance();
-    game.m_GuideSoulChoice = 3;
-    game.m_pBattleZhongJunZhangInfo.Make().m_AttackLevel = 50;
-    game.m_pBattleResultInfo.Make().m_Rank = 4;
-    game.m_LevelUp = true;
-    game.m_pKeepLogingPrizeStateInfo.Make().m_AwaitsClaim = true;
+    Game().m_GuideSoulChoice = 3;
+    Game().m_pBattleZhongJunZhangInfo.Make().m_AttackLevel = 50;
+    Game().m_pBattleResultInfo.Make().m_Rank = 4;
+    Game().m_LevelUp = true;
+    Game().m_pKeepLogingPrizeStateInfo.Make().m_AwaitsClaim = true;
     player.enterCity();
     BattleData battle;
     InitGuideDetailDataInfo(1, battle);
-    EXPECT_EQ(game.m_SoulDragonBoneDataMap["a1"].m_SoulDefId, game.m_SoulInfos[0].m_SoulDefId);
-    EXPECT_FALSE(game.m_pBattleZhongJunZhangInfo);
-    EXPECT_EQ(game.m_pBattleResultInfo->m_Rank, 1);
-    EXPECT_FALSE(game.m_LevelUp);
-    EXPECT_FALSE(game.m_pKeepLogingPrizeStateInfo->m_AwaitsClaim);
+    EXPECT_EQ(Game().m_SoulDragonBoneDataMap["a1"].m_SoulDefId, Game().m_SoulInfos[0].m_SoulDefId);
+    EXPECT_FALSE(Game().m_pBattleZhongJunZhangInfo);
+    EXPECT_EQ(Game().m_pBattleResultInfo->m_Rank, 1);
+    EXPECT_FALSE(Game().m_LevelUp);
+    EXPECT_FALSE(Game().m_pKeepLogingPrizeStateInfo->m_AwaitsClaim);
 }
 
 TEST(BuiltInFights, TheGroundIsDrawnOnRequestAndOnlyOnce) {
@@ -86,13 +85,13 @@ TEST(BuiltInFights, TheIntroLeadsThroughTheDemoToTheCity) {
     Post(EVENT_DO_CG_OVER);
     ASSERT_TRUE(stand.player.waitFor([&] { return stand.count(EVENT_SHOW_READY); }));
     EXPECT_EQ(stand.screen().GetFireAngle(), 15);
-    EXPECT_TRUE(stand.game.m_SoulDragonBoneDataMap.empty());
+    EXPECT_TRUE(Game().m_SoulDragonBoneDataMap.empty());
     ASSERT_TRUE(stand.player.waitFor([&] { return stand.count(EVENT_SHOW_BASE_SCENCE); }));
     EXPECT_EQ(stand.count(EVENT_SHOW_BATTLE_PK_LAYER), 2u);
     EXPECT_EQ(stand.count(EVENT_SHOW_BATTLE_SKILL_ANI_LAYER), 3u);
     EXPECT_EQ(stand.count(EVENT_SHOW_BATTLE_WIN_LAYER), 0u);
     EXPECT_EQ(stand.player.posted(EVENT_UPDATE_PLAYER_HP).back().Text(0), "2_86553_111500");
-    for (const auto& [id, soul] : stand.game.m_SoulDragonBoneDataMap)
+    for (const auto& [id, soul] : Game().m_SoulDragonBoneDataMap)
         EXPECT_EQ(soul.m_Hp > 0, soul.m_Side == SIDE_ATTACK) << id;
 }
 

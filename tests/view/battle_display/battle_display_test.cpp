@@ -54,12 +54,12 @@ class BattleDisplay : public testing::Test {
         player.wait(0.02);
     }
     SoulDragonBoneData& addBall(const std::string& key, int side, int order, int soul) {
-        return game.m_SoulDragonBoneDataMap[key] = {.m_SoulDragonBoneId = key,
-                                                    .m_OrderId = order,
-                                                    .m_SoulDefId = soul,
-                                                    .m_Side = side,
-                                                    .m_Hp = 100,
-                                                    .m_HpMax = 100};
+        return Game().m_SoulDragonBoneDataMap[key] = {.m_SoulDragonBoneId = key,
+                                                      .m_OrderId = order,
+                                                      .m_SoulDefId = soul,
+                                                      .m_Side = side,
+                                                      .m_Hp = 100,
+                                                      .m_HpMax = 100};
     }
     ink::Node& part(const std::string& name, int number) {
         return *display->Member(name + std::to_string(number));
@@ -81,7 +81,6 @@ class BattleDisplay : public testing::Test {
 
     static constexpr ink::Point kAnywhere{500, 120};
     Player player;
-    KGlobalObject& game = *KGlobalObject::GetInstance();
     CCBattleUpLayer* display = nullptr;
     ink::Ref<BareField> field;
 };
@@ -99,7 +98,7 @@ TEST_F(BattleDisplay, SeatsEachSideInOrderAndKeepsTheBadgesOfTheLineUp) {
     EXPECT_EQ(names, "关羽,,赵云,-,-,刘备,黄忠,马超,赵云,张飞,");
     EXPECT_EQ(count(EVENT_SHOW_STONE_SPRITE_INFO_VIEW), 1u);
 
-    game.m_SoulDragonBoneDataMap.clear();
+    Game().m_SoulDragonBoneDataMap.clear();
     addBall("fighting", 1, 1, 61);
     post(EVENT_INIT_BASE_BATTLE_INFO);
     EXPECT_EQ(nameIn(1), "张飞");
@@ -107,7 +106,7 @@ TEST_F(BattleDisplay, SeatsEachSideInOrderAndKeepsTheBadgesOfTheLineUp) {
 }
 
 TEST_F(BattleDisplay, GaugesFollowTheRecordsAndTheDeadTurnGrey) {
-    game.m_pConstantInfo.Make().m_FightSoulDragonBoneSpMax = 40;
+    Game().m_pConstantInfo.Make().m_FightSoulDragonBoneSpMax = 40;
     SoulDragonBoneData& ball = addBall("b", 2, 6, 4);
     post(EVENT_INIT_BASE_BATTLE_INFO);
     ball.m_Hp = 25;
@@ -187,7 +186,7 @@ TEST_F(BattleDisplay, GoNeedsNoReadyViewAndTheDrumsEndWithTheDisplay) {
 }
 
 TEST_F(BattleDisplay, TheTutorialsArrowIsFiredByDismissingItsTip) {
-    game.m_BattleGuideArrowShown = true;
+    Game().m_BattleGuideArrowShown = true;
     display->setTouchEnabled(true);
     player.tap(kAnywhere);
     EXPECT_EQ(field->stops, 0);
@@ -196,7 +195,7 @@ TEST_F(BattleDisplay, TheTutorialsArrowIsFiredByDismissingItsTip) {
     player.tap(kAnywhere);
     EXPECT_EQ(count(EVENT_RESUM_BATTLE_GC), 1u);
     EXPECT_EQ(field->stops, 1);
-    EXPECT_FALSE(game.m_BattleGuideArrowShown);
+    EXPECT_FALSE(Game().m_BattleGuideArrowShown);
 }
 
 TEST_F(BattleDisplay, TheErrorViewTakesTheTouchAndLeadsOutOfTheBattle) {
@@ -213,7 +212,7 @@ TEST_F(BattleDisplay, TheErrorViewTakesTheTouchAndLeadsOutOfTheBattle) {
     player.holdReplies();
     for (const auto& one : cases) {
         open();
-        game.m_BattleType = one.kind;
+        Game().m_BattleType = one.kind;
         post(EVENT_GC_SHOW_TIP, "aluba1.png");
         post(EVENT_SHOW_ERROR_VIEW, one.code);
         display->setTouchEnabled(true);  // the walls arrive late
@@ -229,7 +228,7 @@ TEST_F(BattleDisplay, TheErrorViewTakesTheTouchAndLeadsOutOfTheBattle) {
 TEST_F(BattleDisplay, ASkillsPreludeRunsWhileTheCountdownIsPaused) {
     addBall("caster", 1, 1, 60);
     post(EVENT_INIT_BASE_BATTLE_INFO);
-    game.m_SkillCasterKey = "caster";
+    Game().m_SkillCasterKey = "caster";
     const ink::Node& flag = part("m_pQizhiSprite", 1);
     const std::size_t parts = flag.children().size();
     post(EVENT_PAUSE_BATTLE_CD);

@@ -22,10 +22,6 @@ constexpr const char* kLost = "CCBattleLostLayer";
 constexpr const char* kTalk = "GCPromptTalk";
 constexpr ink::Point kField{480, 320};
 
-KGlobalObject& game() {
-    return *KGlobalObject::GetInstance();
-}
-
 // From the city over both maps into the stage, which is made the open one.
 void march(Player& player, int stage) {
     player.server.edit([&](server::PlayerState& state) {
@@ -54,7 +50,7 @@ int listen(Player& player, const char* picture) {
 std::string fight(Player& player) {
     player.wait(2);
     const int lines = listen(player, "road-opening");
-    EXPECT_EQ(lines > 0, IsBossStage(game().m_StageDefId));
+    EXPECT_EQ(lines > 0, IsBossStage(Game().m_StageDefId));
     player.wait(0.3);
     player.tap(kField);
     const auto ends = [&] { return player.screen(kWin) || player.screen(kLost); };
@@ -78,10 +74,10 @@ void takeRewards(Player& player) {
 void endBattle(Player& player, server::Dice& dice, EventId result) {
     march(player, dice.between(1, 44));
     player.wait(2);
-    if (dice.below(3) == 0) game().m_BattleType = BATTLE_KIND_ELITE_STAGE;
+    if (dice.below(3) == 0) Game().m_BattleType = BATTLE_KIND_ELITE_STAGE;
     if (dice.below(3) == 0)
-        game().m_BattleType = dice.between(BATTLE_KIND_SNATCH, BATTLE_KIND_GAUNTLET);
-    game().m_pWinData.Make().m_BonusMoney = dice.below(500);
+        Game().m_BattleType = dice.between(BATTLE_KIND_SNATCH, BATTLE_KIND_GAUNTLET);
+    Game().m_pWinData.Make().m_BonusMoney = dice.below(500);
     Post(result);
 }
 
@@ -221,7 +217,7 @@ TEST(CampaignRoad, AShotOutlivesAClockThatIsSetMeanwhile) {
     player.enterCity();
     march(player, 1);
     player.wait(2);
-    game().m_pConstantInfo->m_ServerTimeOffset -= 3600;
+    Game().m_pConstantInfo->m_ServerTimeOffset -= 3600;
     EXPECT_EQ(fight(player), kWin);
     EXPECT_TRUE(player.posted(EVENT_SHOW_TIP_MSG).empty());
 }
@@ -229,8 +225,8 @@ TEST(CampaignRoad, AShotOutlivesAClockThatIsSetMeanwhile) {
 TEST(CampaignRoad, TheServerPaysATutorialFight) {
     Player player(Player::as("new"));
     player.logIn();
-    game().m_GuideMode = true;
-    game().m_GuideBattleIndex = 1;
+    Game().m_GuideMode = true;
+    Game().m_GuideBattleIndex = 1;
     player.open(kWin);
     takeRewards(player);
     EXPECT_EQ(player.server.player().campaign.stageComplete, 1);

@@ -25,10 +25,6 @@ constexpr const char* kRetry = "m_pControlButtonPK";
 constexpr int kCost = 5;
 constexpr int kEliteCost = 8;
 
-KGlobalObject& game() {
-    return *KGlobalObject::GetInstance();
-}
-
 // Somebody whose battle in region 2 (stages 45 to 88) has just ended. His third boss is locked.
 // Requests stay on their way, so that what a button starts doesn't go on.
 struct Fighter : Player {
@@ -38,18 +34,18 @@ struct Fighter : Player {
         me.m_Hp = 20;
         me.m_HpMax = 30;
         me.m_CountDownOfRecoverHp = Countdown(600);
-        game().m_pConstantInfo.Make().m_FightUserHpCostOfStage = kCost;
-        game().m_pConstantInfo->m_FightUserHpCostOfBossStage = kEliteCost;
-        game().m_BattleType = kind;
-        game().m_StageDefId = stage;
-        game().m_StageChapter = 2;
-        game().m_StageIndex = 60;
+        Game().m_pConstantInfo.Make().m_FightUserHpCostOfStage = kCost;
+        Game().m_pConstantInfo->m_FightUserHpCostOfBossStage = kEliteCost;
+        Game().m_BattleType = kind;
+        Game().m_StageDefId = stage;
+        Game().m_StageChapter = 2;
+        Game().m_StageIndex = 60;
         for (int row = 0; row < 11; ++row) {
             const StageData first{.m_StageState = row < 2 ? STAGE_DONE : STAGE_LOCKED,
                                   .m_SoulDefIdOfBoss = 100 + row,
                                   .m_BackgroundId = 1 + row % 2};
-            game().m_StageDataMap[row] = {first, {}, {}, {}};
-            game().m_BossStageDatas.push_back(first);
+            Game().m_StageDataMap[row] = {first, {}, {}, {}};
+            Game().m_BossStageDatas.push_back(first);
         }
     }
 
@@ -97,8 +93,8 @@ struct Fighter : Player {
 
 TEST(Victory, CountsRatesDealsAndPaysInThisOrder) {
     Fighter player(BATTLE_KIND_NORMAL_STAGE, 45);
-    game().m_pBattleResultInfo.Make() = {2, 87, 0, 100};
-    WinData& won = game().m_pWinData.Make();
+    Game().m_pBattleResultInfo.Make() = {2, 87, 0, 100};
+    WinData& won = Game().m_pWinData.Make();
     won.m_Exp = 30;
     won.m_Money = 50;
     won.m_Wood = -4;
@@ -126,7 +122,7 @@ TEST(Victory, CountsRatesDealsAndPaysInThisOrder) {
     EXPECT_TRUE(player.shows("m_pCard2", "zdjs-zm.png"));
     EXPECT_FALSE(player.node(kWin, "m_pCard4")->isVisible());
     EXPECT_TRUE(player.reads("铜钱x300"));
-    EXPECT_EQ(game().m_pWinData->m_BonusMoney, 0);
+    EXPECT_EQ(Game().m_pWinData->m_BonusMoney, 0);
     EXPECT_EQ(player.buttons(kWin), "+++");
     player.savePicture("victory-reward");
 }
@@ -135,8 +131,8 @@ TEST(Victory, TheFirstFourRewardsLieUprightWhereTheCardsLay) {
     int rank = 0;
     for (const ink::Size window : {ink::Size{1136, 640}, {960, 640}, {1024, 768}}) {
         Fighter player(BATTLE_KIND_NORMAL_STAGE, 45, window);
-        game().m_pBattleResultInfo.Make() = {std::array{5, 3, 4}[rank++], 60, 100, 75};
-        WinData& won = game().m_pWinData.Make();
+        Game().m_pBattleResultInfo.Make() = {std::array{5, 3, 4}[rank++], 60, 100, 75};
+        WinData& won = Game().m_pWinData.Make();
         won.m_SoulDefIds = {6};
         won.m_StonePieceDefIds = {7};
         won.m_StoneDefIds = {3};
@@ -147,7 +143,7 @@ TEST(Victory, TheFirstFourRewardsLieUprightWhereTheCardsLay) {
         player.win();
         player.takeRewards();
         player.savePicture("victory-" + std::to_string(int(window.width)));
-        EXPECT_EQ(game().m_pBattleResultInfo->m_Rank, (std::array{1, 3, 4}[rank - 1]));
+        EXPECT_EQ(Game().m_pBattleResultInfo->m_Rank, (std::array{1, 3, 4}[rank - 1]));
         EXPECT_EQ(player.text("m_pWuhunLable"), "夏侯惇x1");
         EXPECT_EQ(player.text("m_pWuhun2Lable"), "枪兵石肩x2");
         EXPECT_EQ(player.text("m_pWuhun3Lable"), "盾兵x1");
@@ -160,8 +156,8 @@ TEST(Victory, TheFirstFourRewardsLieUprightWhereTheCardsLay) {
 
 TEST(Victory, AHugeAmountDoesNotHoldThePlayer) {
     Fighter player(BATTLE_KIND_NORMAL_STAGE, 45);
-    game().m_pBattleResultInfo.Make().m_ScoreOfWall = INT_MAX;
-    game().m_pWinData.Make().m_Money = INT_MAX;
+    Game().m_pBattleResultInfo.Make().m_ScoreOfWall = INT_MAX;
+    Game().m_pWinData.Make().m_Money = INT_MAX;
     player.win();
     EXPECT_TRUE(player.seesCards());
     EXPECT_EQ(player.text("m_pTongqianLable"), "2147483647");
@@ -179,11 +175,11 @@ TEST(Victory, NextLeadsToTheFollowingStageOfTheRegion) {
         player.takeRewards();
         player.press(kWin, kNext);
         EXPECT_EQ(player.posted(EVENT_RESET_BATTLE_SCENCE).size(), 1u);
-        EXPECT_EQ(game().m_BattleType, c.nextKind);
-        EXPECT_EQ(game().m_StageDefId, c.nextStage);
-        EXPECT_EQ(game().m_StageValue, 100 + c.row);
-        EXPECT_EQ(game().m_BattleBgIndex, 1 + c.row % 2);
-        EXPECT_EQ(game().m_StageIndex, c.kind == BATTLE_KIND_ELITE_STAGE ? 60 : 61);
+        EXPECT_EQ(Game().m_BattleType, c.nextKind);
+        EXPECT_EQ(Game().m_StageDefId, c.nextStage);
+        EXPECT_EQ(Game().m_StageValue, 100 + c.row);
+        EXPECT_EQ(Game().m_BattleBgIndex, 1 + c.row % 2);
+        EXPECT_EQ(Game().m_StageIndex, c.kind == BATTLE_KIND_ELITE_STAGE ? 60 : 61);
         EXPECT_EQ(player.me.m_Hp, 20) << "the server takes the stamina";
     }
 }
@@ -197,8 +193,8 @@ TEST(Victory, NextOffersStaminaAndStays) {
     ASSERT_EQ(player.posted(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER).size(), 1u);
     EXPECT_EQ(player.posted(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER)[0].Int(0), 2);
     EXPECT_FALSE(player.screen(kWin)->IsClosing());
-    EXPECT_EQ(game().m_StageDefId, 48);
-    EXPECT_EQ(game().m_StageIndex, 60);
+    EXPECT_EQ(Game().m_StageDefId, 48);
+    EXPECT_EQ(Game().m_StageIndex, 60);
     EXPECT_EQ(player.me.m_Hp, kEliteCost - 1);
 }
 
@@ -216,7 +212,7 @@ TEST(Victory, ButtonsFollowTheKindAndThePlaceOnTheMap) {
                           {7, 99, 99, "- +", kNext, EVENT_SHOW_GGZJ_WIN_LAYER}}) {
         SCOPED_TRACE(c.stage);
         Fighter player(c.kind, c.stage);
-        game().m_pGGZJInfo.Make().m_StageComplete = c.floors;
+        Game().m_pGGZJInfo.Make().m_StageComplete = c.floors;
         player.win();
         player.takeRewards();
         EXPECT_EQ(player.buttons(kWin), c.buttons);
@@ -229,8 +225,8 @@ TEST(Victory, ButtonsFollowTheKindAndThePlaceOnTheMap) {
 TEST(Victory, TellsOfANewLevelBeforeAchievementsAndOfAnEscapedThief) {
     for (const bool levelUp : {true, false}) {
         Fighter player(levelUp ? BATTLE_KIND_NORMAL_STAGE : BATTLE_KIND_SNATCH, 45);
-        game().m_LevelUp = levelUp;
-        game().m_pAchievementInfo.Make().m_AchievementRewards = {{{1, 100}}};
+        Game().m_LevelUp = levelUp;
+        Game().m_pAchievementInfo.Make().m_AchievementRewards = {{{1, 100}}};
         player.win();
         EXPECT_TRUE(player.posted(EVENT_SHOW_UPGRADE_LAYER).empty()) << "first the figures";
         EXPECT_TRUE(player.posted(EVENT_SHOW_HAVE_GIFT_LAYER).empty());
@@ -247,7 +243,7 @@ TEST(Victory, TellsOfANewLevelBeforeAchievementsAndOfAnEscapedThief) {
 
 TEST(Victory, InTheGuideTheShowWaitsForTheReward) {
     Fighter player(BATTLE_KIND_GUIDE, 45);
-    game().m_GuideMode = true;
+    Game().m_GuideMode = true;
     player.win();
     EXPECT_FALSE(player.node(kWin, "m_pBgSprite")->isVisible());
     player.reply(PACK_GUIDE_BATTLE_INFO, R"({"code":1,"data":{"wood":12,"bonusGold":5}})");
@@ -266,7 +262,7 @@ TEST(Victory, AFailedGuideRewardEndsInATip) {
     for (const std::string text : {"<html>", "{}", R"({"code":1})", R"({"code":301})"}) {
         SCOPED_TRACE(text);
         Fighter player(BATTLE_KIND_GUIDE, 45);
-        game().m_GuideMode = true;
+        Game().m_GuideMode = true;
         player.win();
         player.reply(PACK_GUIDE_BATTLE_INFO, text);
         EXPECT_FALSE(player.screen("NetIndicator"));
@@ -278,9 +274,9 @@ TEST(Victory, AFailedGuideRewardEndsInATip) {
 TEST(Defeat, AdvisesByRegionAndTellsOfANewLevelAndAchievements) {
     for (const int region : {2, 4, -1}) {
         Fighter player(BATTLE_KIND_NORMAL_STAGE, 45, {region == 2 ? 960.f : 1136.f, 640});
-        game().m_StageChapter = region;
-        if (region == -1) game().m_pAchievementInfo.Make().m_AchievementRewards = {{{1, 100}}};
-        game().m_LevelUp = region == 4;
+        Game().m_StageChapter = region;
+        if (region == -1) Game().m_pAchievementInfo.Make().m_AchievementRewards = {{{1, 100}}};
+        Game().m_LevelUp = region == 4;
         player.lose();
         EXPECT_EQ(player.screen("CCUpgradeLayer") != nullptr, region == 4);
         EXPECT_EQ(player.me.m_Hp, region == 4 ? 30 : 20);
@@ -312,13 +308,13 @@ TEST(Defeat, EveryWayLeadsOnAndOnlyARetryNeedsStamina) {
                           {6, false, 0, "+--", "m_pMenuClose", EVENT_SHOW_BASE_SCENCE}}) {
         SCOPED_TRACE(std::to_string(c.kind) + c.pressed);
         Fighter player(c.kind, 48);
-        game().m_GuideMode = c.guided;
+        Game().m_GuideMode = c.guided;
         player.me.m_Hp = c.stamina;
         player.lose();
         EXPECT_EQ(player.buttons(kLost), c.buttons);
         player.press(kLost, c.pressed);
         EXPECT_EQ(player.posted(c.event).size(), 1u);
         EXPECT_EQ(player.me.m_Hp, c.stamina);
-        EXPECT_EQ(game().m_StageDefId, 48);
+        EXPECT_EQ(Game().m_StageDefId, 48);
     }
 }

@@ -28,7 +28,7 @@ const bool entrances = addEntranceThroughDemo(kDuel) && addEntranceThroughDemo(k
 class CutScenes : public testing::Test {
   protected:
     CutScenes() {
-        game.m_pConstantInfo.Make().m_FightSoulDragonBoneSpMax = 20;
+        Game().m_pConstantInfo.Make().m_FightSoulDragonBoneSpMax = 20;
         own = {.m_SoulDragonBoneId = "own",
                .m_SoulDefId = 60,
                .m_Side = 1,
@@ -51,12 +51,12 @@ class CutScenes : public testing::Test {
                 .m_DefenseHp = enemyHp};
     }
     void cast(int skill, int side, int aim, const std::string& caster = "own") {
-        game.m_SkillCasterKey = caster;
-        game.m_SkillSoulDefId = 60;
-        game.m_SkillParamA = side;
-        game.m_SkillParamB = skill;
-        game.m_SkillParamC = aim;
-        game.m_SkillWallHealth = "2_70_100";
+        Game().m_SkillCasterKey = caster;
+        Game().m_SkillSoulDefId = 60;
+        Game().m_SkillParamA = side;
+        Game().m_SkillParamB = skill;
+        Game().m_SkillParamC = aim;
+        Game().m_SkillWallHealth = "2_70_100";
         Post(EVENT_SHOW_BATTLE_SKILL_ANI_LAYER);
     }
     // What was posted since the last look, but for the events that open the cut-scenes.
@@ -75,14 +75,13 @@ class CutScenes : public testing::Test {
     }
 
     Player player;
-    KGlobalObject& game = *KGlobalObject::GetInstance();
-    SoulDragonBoneData& own = game.m_SoulDragonBoneDataMap["own"];
-    SoulDragonBoneData& enemy = game.m_SoulDragonBoneDataMap["enemy"];
+    SoulDragonBoneData& own = Game().m_SoulDragonBoneDataMap["own"];
+    SoulDragonBoneData& enemy = Game().m_SoulDragonBoneDataMap["enemy"];
     std::size_t seen = player.posted().size();
 };
 
 TEST_F(CutScenes, ADuelPlaysItsExchangesOneByOneAndHandsTheBattleBack) {
-    game.m_VSDataMap[3] = {exchange(80, 50), exchange(60, 0), exchange(40, 0)};
+    Game().m_VSDataMap[3] = {exchange(80, 50), exchange(60, 0), exchange(40, 0)};
     Post(EVENT_SHOW_BATTLE_PK_LAYER, 3);
     player.wait(6);
     EXPECT_TRUE(player.reads("关羽") && player.reads("9176") && player.reads("895"));
@@ -102,8 +101,8 @@ TEST_F(CutScenes, ADuelPlaysItsExchangesOneByOneAndHandsTheBattleBack) {
 }
 
 TEST_F(CutScenes, OfAnEndlessDuelOnlyTheEndIsPlayed) {
-    game.m_VSDataMap[3].assign(300, exchange(80, 50));
-    game.m_VSDataMap[3].push_back(exchange(60, 0));
+    Game().m_VSDataMap[3].assign(300, exchange(80, 50));
+    Game().m_VSDataMap[3].push_back(exchange(60, 0));
     Post(EVENT_SHOW_BATTLE_PK_LAYER, 3);
     player.wait(45);
     EXPECT_FALSE(player.screen(kDuel));
@@ -119,7 +118,7 @@ TEST_F(CutScenes, OnlyAWinnerGetsNoTombstoneAndTheTutorialsDuelEndsOnce) {
         {1, 0, true, false}, {0, 1, false, true}, {0, 0, false, false}, {1, 1, false, false}};
     for (const auto& one : cases) {
         SCOPED_TRACE(testing::Message() << one.ownHp << " against " << one.enemyHp);
-        game.m_VSDataMap[0] = {exchange(one.ownHp, one.enemyHp)};
+        Game().m_VSDataMap[0] = {exchange(one.ownHp, one.enemyHp)};
         Post(EVENT_SHOW_BATTLE_PK_LAYER, -1);
         player.wait(7);
         EXPECT_EQ(player.node(kDuel, "m_pWuhun1Sprite")->isVisible(), one.ownStands);
@@ -131,7 +130,7 @@ TEST_F(CutScenes, OnlyAWinnerGetsNoTombstoneAndTheTutorialsDuelEndsOnce) {
 }
 
 TEST_F(CutScenes, NeverLeaveTheBattlePaused) {
-    game.m_VSDataMap[1] = {};
+    Game().m_VSDataMap[1] = {};
     for (const int emptyOrAbsent : {1, 2}) {
         Post(EVENT_SHOW_BATTLE_PK_LAYER, emptyOrAbsent);
         player.wait(0.02);
@@ -142,7 +141,7 @@ TEST_F(CutScenes, NeverLeaveTheBattlePaused) {
     EXPECT_EQ(news().back(), EVENT_RESUM_BATTLE_SKILL);
     EXPECT_FALSE(player.screen(kDuel) || player.screen(kSkill));
 
-    game.m_VSDataMap[1] = {exchange(80, 50), exchange(60, 0)};
+    Game().m_VSDataMap[1] = {exchange(80, 50), exchange(60, 0)};
     Post(EVENT_SHOW_BATTLE_PK_LAYER, 1);
     player.wait(1);
     player.screen(kDuel)->onResolveCCBCCMenuItemSelector("OnMenuItemCloseClicked")(nullptr);
@@ -150,7 +149,7 @@ TEST_F(CutScenes, NeverLeaveTheBattlePaused) {
     EXPECT_EQ(news().back(), EVENT_RESUM_BATTLE_PK);
     EXPECT_EQ(enemy.m_Hp, 0);
 
-    game.m_SoulDragonBoneDataMap.erase("enemy");
+    Game().m_SoulDragonBoneDataMap.erase("enemy");
     Post(EVENT_SHOW_BATTLE_PK_LAYER, 1);
     player.wait(11.2);
     EXPECT_EQ(news().back(), EVENT_RESUM_BATTLE_PK);

@@ -27,12 +27,11 @@ constexpr const char* kHeadquarters = "CCZhongjunzhangLayer";
 struct BuildingsTest : testing::Test {
     BuildingsTest() : me(player.logIn()) {
         me.m_Gold = me.m_Money = me.m_Wood = me.m_Mineral = 100000;
-        ConstantInfo& rules = state().m_pConstantInfo.Make();
+        ConstantInfo& rules = Game().m_pConstantInfo.Make();
         rules.m_BaimufangLevelLimit = rules.m_WujinpuLevelLimit = 10;
         rules.m_ZizhongyingLevelLimit = rules.m_ZhongjunzhangLevelLimit = 10;
     }
 
-    static KGlobalObject& state() { return *KGlobalObject::GetInstance(); }
     bool isSeen(const char* building, const char* member) const {
         const ink::Node* node = player.node(building, member);
         return node && node->isVisible();
@@ -157,7 +156,7 @@ TEST_F(BuildingsTest, AreUpgradedAndHurriedAlike) {
 }
 
 TEST_F(BuildingsTest, YieldGoodsAndThenRest) {
-    BuildStatusInfo& ready = state().m_pBuildStatusInfo.Make();
+    BuildStatusInfo& ready = Game().m_pBuildStatusInfo.Make();
     struct Building {
         const char* screen;
         int BuildStatusInfo::*isReady;
@@ -290,13 +289,13 @@ TEST_F(BuildingsTest, OfferGoldWhenThereIsTooLittle) {
 
 // The guide presses "harvest" itself, and has the player upgrade the headquarters.
 TEST_F(BuildingsTest, ReportTheGuidesStep) {
-    state().m_GuideMode = true;
-    state().m_GuideStep = 7;
+    Game().m_GuideMode = true;
+    Game().m_GuideStep = 7;
     ASSERT_TRUE(open(kMill));
     dynamic_cast<ProducingLayer&>(*player.screen(kMill)).GCOnTouchGainControlButton();
     ASSERT_TRUE(waitToSee(kMill, "m_pGainBgSprite"));
     EXPECT_EQ(player.server.last("getWoodForBaiMuFang").number("guideStep"), 7);
-    state().m_GuideStep = 8;
+    Game().m_GuideStep = 8;
     ASSERT_TRUE(open(kHeadquarters));
     player.wait(0.3);
     player.tap(kHeadquarters, "m_pControlButtonUpdate");

@@ -6,6 +6,7 @@
 #include "Classes/Common/LookUpTools.h"
 #include "Classes/dispatch/BattleKind.h"
 #include "Classes/kernel/KGlobalObject.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/ConstantInfo.h"
 #include "Classes/records/SoulInfo.h"
 #include "engine/window.h"
@@ -19,10 +20,6 @@ namespace {
 constexpr const char* kMap = "CCLevelLayer";
 constexpr const char* kLocked = "英雄！此关尚未开启哦!";
 constexpr int kBoss = 3;  // his place in a row
-
-KGlobalObject& state() {
-    return *KGlobalObject::GetInstance();
-}
 
 // The first region's rows. The boss of row r is soul r + 1, and won stages are rated in turn.
 std::string stages(int complete, int rows = 11) {
@@ -53,16 +50,15 @@ struct Campaigner : Player {
     explicit Campaigner(ink::Size window = {1136, 640})
         : Player({.window = window, .server = {}}), me(logIn()) {
         me.m_Hp = 10;
-        state().m_SoulInfos.resize(1);
-        state().m_GuideStep = Tools::kGuideFinished;
-        state().m_pConstantInfo.Make().m_FightUserHpCostOfStage = 5;
-        state().m_pConstantInfo->m_FightUserHpCostOfBossStage = 8;
+        Game().m_SoulInfos.resize(1);
+        Game().m_GuideStep = Tools::kGuideFinished;
+        Game().m_pConstantInfo.Make().m_FightUserHpCostOfStage = 5;
+        Game().m_pConstantInfo->m_FightUserHpCostOfBossStage = 8;
     }
 
     void openMap(const std::string& reply) {
-        server.trouble(state().m_GuideMode ? "newBieGuideCenter" : "getStageInfo",
-                       {.reply = reply});
-        KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("castledefid", 1);
+        server.trouble(Game().m_GuideMode ? "newBieGuideCenter" : "getStageInfo", {.reply = reply});
+        SetVariable("castledefid", 1);
         open(kMap);
         wait(0.5);
     }
@@ -95,17 +91,17 @@ TEST(StageMap, TheReplyFillsRowsAndBosses) {
     EXPECT_EQ(LevelBoxSprite::PlaceNameDef("右北平"), "右\n北\n平");
     EXPECT_TRUE(player.reads(LevelBoxSprite::PlaceNameDef(Tools::GetStageNameByDefID(3))));
 
-    ASSERT_EQ(state().m_StageDataMap.size(), 11u);
-    const std::vector<StageData>& third = state().m_StageDataMap[2];
-    EXPECT_EQ(state().m_StageIndex, 10);
+    ASSERT_EQ(Game().m_StageDataMap.size(), 11u);
+    const std::vector<StageData>& third = Game().m_StageDataMap[2];
+    EXPECT_EQ(Game().m_StageIndex, 10);
     EXPECT_EQ(third[0].m_StageState, STAGE_DONE);
     EXPECT_EQ(third[1].m_StageState, STAGE_OPEN);
     EXPECT_EQ(third[2].m_StageState, STAGE_LOCKED);
     EXPECT_EQ(third[kBoss].m_BackgroundId, 2);
     EXPECT_EQ(third[kBoss].m_CostHp, 5);
-    ASSERT_EQ(state().m_BossStageDatas.size(), 11u);
-    EXPECT_EQ(state().m_BossStageDatas[2].m_StageDefId, 12);
-    EXPECT_EQ(state().m_BossStageDatas[2].m_CostHp, 8);
+    ASSERT_EQ(Game().m_BossStageDatas.size(), 11u);
+    EXPECT_EQ(Game().m_BossStageDatas[2].m_StageDefId, 12);
+    EXPECT_EQ(Game().m_BossStageDatas[2].m_CostHp, 8);
 
     player.tap(kMap, "m_pCloseMenu");
     EXPECT_TRUE(player.waitUntilGone(kMap));
@@ -115,9 +111,9 @@ TEST(StageMap, ShortRowsAreLeftOutAndAnEmptyStageEndsTheList) {
     Campaigner player;
     player.openMap(R"({"code":1,"data":{"stageInfo":[
         [{},{},{}], [{"stageDefId":5},{},{},{},{}], [{},null,{},{}], [{},{},{},{}]]}})");
-    ASSERT_EQ(state().m_StageDataMap.size(), 1u);
-    EXPECT_EQ(state().m_StageDataMap.at(0).size(), 4u);
-    EXPECT_EQ(state().m_StageDataMap.at(0)[0].m_StageDefId, 5);
+    ASSERT_EQ(Game().m_StageDataMap.size(), 1u);
+    EXPECT_EQ(Game().m_StageDataMap.at(0).size(), 4u);
+    EXPECT_EQ(Game().m_StageDataMap.at(0)[0].m_StageDefId, 5);
 }
 
 TEST(StageMap, OpensWithTheRowAboveTheOpenStageOnTop) {
@@ -158,12 +154,12 @@ TEST(StageMap, ATapStartsTheBattleOrTellsWhyNot) {
         player.openMap(stages(7));
         if (c.special) player.openSpecialTab();
         player.me.m_Hp = c.stamina;
-        state().m_SoulInfos.resize(c.souls);
+        Game().m_SoulInfos.resize(c.souls);
         player.holdReplies();
         player.tap(stageButton(c.row, c.place));
         EXPECT_EQ(player.posted(EVENT_SHOW_BATTLE_SCENCE).size(), c.kind != 0);
-        EXPECT_EQ(state().m_BattleType, c.kind ? c.kind : -1);
-        EXPECT_EQ(state().m_StageDefId, c.stage);
+        EXPECT_EQ(Game().m_BattleType, c.kind ? c.kind : -1);
+        EXPECT_EQ(Game().m_StageDefId, c.stage);
         EXPECT_EQ(player.me.m_Hp, c.stamina) << "the server takes it";
         EXPECT_EQ(player.said(EVENT_SHOW_TIP_MSG), c.tip);
         EXPECT_EQ(player.said(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER), c.offer);
@@ -179,8 +175,8 @@ TEST(StageMap, InTheGuideOnlyTheStageUnderTheArrowAnswers) {
     for (const auto& c : cases) {
         SCOPED_TRACE(c.step);
         Campaigner player({960, 640});
-        state().m_GuideMode = true;
-        state().m_GuideStep = c.step;
+        Game().m_GuideMode = true;
+        Game().m_GuideStep = c.step;
         player.openMap(stages(c.complete));
         EXPECT_FALSE(player.node(kMap, "m_pControlButtonSpicialDisable")->isVisible());
         EXPECT_EQ(count(player.table(), "yd-jiartow1.png"), 1);
@@ -199,7 +195,7 @@ TEST(StageMap, InTheGuideOnlyTheStageUnderTheArrowAnswers) {
 TEST(StageMap, TheSpecialTabShowsTheBossesWithTheirOwnRatings) {
     Campaigner player;
     player.openMap(stages(22));
-    state().m_EliteStageMap[12] = 1;  // of an earlier reply
+    Game().m_EliteStageMap[12] = 1;  // of an earlier reply
     player.openSpecialTab(
         R"({"code":1,"data":[{"stageDefId":4,"rank":1},{"stageDefId":8,"rank":3}]})");
     EXPECT_EQ(player.server.last("getStageInfo").number("type"), 2);
@@ -260,7 +256,7 @@ TEST(StageMap, ASlowMouseScrollsAndAShakyClickTaps) {
     EXPECT_EQ(player.said(EVENT_SHOW_BATTLE_SCENCE), "-");
     player.holdReplies();
     creepUpFromAStage(6);
-    EXPECT_EQ(state().m_StageDefId, 5);
+    EXPECT_EQ(Game().m_StageDefId, 5);
 }
 
 TEST(StageMap, AFailedReplyClosesAMapThatHasNothingToShow) {

@@ -15,7 +15,7 @@ void marchOut(Player& player, const std::string& who) {
     ASSERT_TRUE(player.waitForScreen("CCWorldTitleLayer"));
     player.wait(1.5);
     player.savePicture("campaign-world-" + who);
-    const int last = static_cast<int>(KGlobalObject::GetInstance()->m_WorldTitleInfos.size()) - 1;
+    const int last = static_cast<int>(Game().m_WorldTitleInfos.size()) - 1;
     const auto* card = KGlobalObject::Live<CCWorldTitleLayer>()->GC_GetWorldTitleCountry(last);
     ASSERT_TRUE(card);
     player.tap(*card->GetBgSprite());
@@ -30,7 +30,7 @@ TEST(WayToBattle, FromTheCityToTheOpenStage) {
         SCOPED_TRACE(who);
         Player player(Player::as(who));
         ASSERT_NO_FATAL_FAILURE(marchOut(player, who));
-        const int open = KGlobalObject::GetInstance()->m_StageIndex;
+        const int open = Game().m_StageIndex;
         const int inRegion = (open - 1) % kStagesPerRegion;
         player.tap(stageButton(inRegion / kStagesPerRow, inRegion % kStagesPerRow));
         ASSERT_TRUE(player.waitForScreen("CCBattleUpLayer"));

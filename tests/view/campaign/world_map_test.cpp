@@ -56,7 +56,7 @@ TEST_F(WorldMapTest, CountriesStandOnTheirMarkersAndTheLastOneBurns) {
     EXPECT_EQ(card(2)->position(), player.node(kWorld, "m_pCountry2")->position());
     EXPECT_FALSE(burns(*card(0)));
     EXPECT_TRUE(burns(*card(2)));
-    EXPECT_EQ(KGlobalObject::GetInstance()->m_WorldTitleInfos[2].m_SearchSoulCDTime, 60);
+    EXPECT_EQ(Game().m_WorldTitleInfos[2].m_SearchSoulCDTime, 60);
 }
 
 TEST(WorldMap, EveryCountryIsInViewAndOpensItsOwnRegionInEveryWindow) {
@@ -77,7 +77,7 @@ TEST(WorldMap, EveryCountryIsInViewAndOpensItsOwnRegionInEveryWindow) {
             EXPECT_EQ(card.intersection({{}, window}), card) << size << " " << i;
             player.tap(card.centre());
             ASSERT_TRUE(player.waitForScreen("CCLevelLayer"));
-            EXPECT_EQ(KGlobalObject::GetInstance()->m_StageChapter, i + 1);
+            EXPECT_EQ(Game().m_StageChapter, i + 1);
             player.screen("CCLevelLayer")->removeFromParent();
             Post(EVENT_REMOVE_NET_INDICATOR);
             player.wait(0.1);

@@ -89,7 +89,7 @@ TEST(CardPacks, OwnedWeaponsTurnOverAndPay) {
     PackTable table;
     table.show();
     const int wood = table.me.m_Wood;
-    SoulInfo& guanYu = KGlobalObject::GetInstance()->m_SoulInfos[0];
+    SoulInfo& guanYu = Game().m_SoulInfos[0];
     guanYu.m_MaxWeaponStar = 2;
     table.tearInto({newCard(60, 5), ownedCard(61), newCard(66, 4), ownedCard(62)});
     table.wait(1.5);
@@ -250,7 +250,7 @@ TEST(CardPacks, TheActivityBarStopsMarkingThemWhenNoneIsLeft) {
         }
         table.tap(kPacks, "m_pMenuClose");
         ASSERT_TRUE(table.waitUntilGone(kPacks));
-        EXPECT_EQ(KGlobalObject::GetInstance()->m_pActivityStatusInfo->m_CardPackStatus, held);
+        EXPECT_EQ(Game().m_pActivityStatusInfo->m_CardPackStatus, held);
     }
 }
 

@@ -18,7 +18,6 @@ constexpr const char* kPrompt = "CCRemoveWeedLayer";
 struct CauldronTest : testing::Test {
     CauldronTest() : me(player.enterCity()) {}
 
-    static KGlobalObject& state() { return *KGlobalObject::GetInstance(); }
     static JuHunDingCountry* card(int index) {
         return KGlobalObject::Live<CCJuHunDingLayer>()->GC_GetJuHunDingCountry(index);
     }
@@ -92,7 +91,7 @@ TEST_F(CauldronTest, ASummonedSoulIsTakenAndTheCauldronSealed) {
     EXPECT_FALSE(player.screen(kSoul) || player.screen(kMap));
     EXPECT_EQ(player.server.player().souls.size(), souls + 1);
     EXPECT_EQ(me.m_Money, player.server.player().purse.money);
-    EXPECT_NEAR(state().m_pJuhunding->m_CountDownOfSearchSoul.SecondsLeft(), 118, 1);
+    EXPECT_NEAR(Game().m_pJuhunding->m_CountDownOfSearchSoul.SecondsLeft(), 118, 1);
 }
 
 TEST_F(CauldronTest, ATapOnARegionNeedsStaminaAndASteadyFinger) {
@@ -113,8 +112,8 @@ TEST_F(CauldronTest, WithoutStaminaTheGoldSummonAsksForItsPriceFirst) {
     answer("getSoulGoldForJuHunDing", R"({"code": 202})");
     answer("getSoulGoldPriceForJuHunDing", R"({"code": 1, "data": {"gold": 15}})");
     me.m_Hp = 0;
-    state().m_GuideMode = true;
-    state().m_GuideStep = 20;
+    Game().m_GuideMode = true;
+    Game().m_GuideStep = 20;
     player.server.edit([](server::PlayerState& saved) {
         saved.guideStep = 20;
         saved.collection.erase(182);
@@ -160,7 +159,7 @@ TEST_F(CauldronTest, AStoredSoulIsShownAtTheInn) {
 
 TEST_F(CauldronTest, AFullInnOffersARoomWhichIsCounted) {
     player.server.edit([](server::PlayerState& saved) { saved.innRooms = 0; });
-    state().m_pJuxianzhuang->m_Slot = 0;
+    Game().m_pJuxianzhuang->m_Slot = 0;
     const int gold = me.m_Gold;
     summon();
     press(kSoul, "m_pFunctionMenus", 1);
@@ -168,7 +167,7 @@ TEST_F(CauldronTest, AFullInnOffersARoomWhichIsCounted) {
     EXPECT_EQ(lastOf(EVENT_SHOW_REMOVE_WEED_LAYER), "5_31");
     confirm();
     EXPECT_FALSE(player.screen(kSoul) || player.screen(kMap));
-    EXPECT_EQ(state().m_pJuxianzhuang->m_Slot, 1);
+    EXPECT_EQ(Game().m_pJuxianzhuang->m_Slot, 1);
     EXPECT_EQ(me.m_Gold, gold - 10);
     EXPECT_EQ(player.server.player().guests.at(0).kind, 66);
 }

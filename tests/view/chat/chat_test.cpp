@@ -61,10 +61,8 @@ struct ChatTest : testing::Test {
     }
     ink::EditBox& box() { return *childrenOf<ink::EditBox>(*player.screen(kChat)).at(0); }
     ListView& list() { return *childrenOf<ListView>(*player.node(kChat, "m_pDownBox")).at(0); }
-    static PlayerData& me() { return *KGlobalObject::GetInstance()->m_pPlayerData; }
-    static std::vector<ChatInfo>& lines() {
-        return KGlobalObject::GetInstance()->m_pTalkLayerInfo->m_ChatMessageInfo;
-    }
+    static PlayerData& me() { return *Game().m_pPlayerData; }
+    static std::vector<ChatInfo>& lines() { return Game().m_pTalkLayerInfo->m_ChatMessageInfo; }
     static long countOf(const std::string& text) {
         return std::ranges::count(lines(), text, &ChatInfo::m_Message);
     }

@@ -131,7 +131,7 @@ TEST_F(AccountTest, RegisteringLeadsIntoTheGame) {
     open(EVENT_SHOW_REGISTERED_LAYER);
     CCRegisteredLayer::RequestRegistered("short", "1234");
     closeTip();
-    EXPECT_FALSE(KGlobalObject::GetInstance()->m_pPlayerData);
+    EXPECT_FALSE(Game().m_pPlayerData);
 
     CCRegisteredLayer::RequestRegistered("liubei", "1234");
     ASSERT_TRUE(player.waitForScreen("CCSelectRoleLayer"));

@@ -103,7 +103,7 @@ TEST_F(WayIn, LeadsFromTheLogoIntoTheChosenServer) {
         player.tapText("虎牢雪刃");
         ASSERT_TRUE(player.waitForScreen("CCSelectRoleLayer"));  // who has no role yet
         EXPECT_EQ(player.server.last("loginByThirdParty").text("userIdThirdParty"), "player");
-        EXPECT_EQ(KGlobalObject::GetInstance()->m_pConstantInfo->m_ServerId, "3");
+        EXPECT_EQ(Game().m_pConstantInfo->m_ServerId, "3");
         player.wait(0.5);
         save("4-arrival");
 
@@ -201,7 +201,7 @@ TEST_F(WayIn, KnowsTheLastServerAndFetchesRulesForAnotherOrAfterAnExpiredRequest
     player.tapText("赤壁夜火");  // alone in the last row
     ASSERT_TRUE(player.waitForScreen(kHome));
     EXPECT_EQ(player.server.count("getConstants"), 3);
-    EXPECT_EQ(KGlobalObject::GetInstance()->m_pConstantInfo->m_ServerId, "1");
+    EXPECT_EQ(Game().m_pConstantInfo->m_ServerId, "1");
 }
 
 TEST_F(WayIn, TheStartScreenOffersAWayOnWhateverTheServerSays) {
@@ -268,7 +268,7 @@ TEST_F(WayIn, ReportsASkippedStepOfTheGuide) {
     player.tapText("虎牢雪刃");
     ASSERT_TRUE(waitForEvent(player, EVENT_SHOW_BASE_SCENCE));
     EXPECT_EQ(player.server.last("newBieGuideSkip").number("guideStep"), 16);
-    EXPECT_EQ(KGlobalObject::GetInstance()->m_ReportedGuideSteps.size(), 16u);
+    EXPECT_EQ(Game().m_ReportedGuideSteps.size(), 16u);
 }
 
 TEST_F(WayIn, VersionsCompareFromLeftToRight) {

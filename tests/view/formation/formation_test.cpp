@@ -24,10 +24,6 @@ Place cell(int number) {
 Place slot(int number) {
     return {true, number};
 }
-KGlobalObject& state() {
-    return *KGlobalObject::GetInstance();
-}
-
 // The ids of the statues that are drawn at or below a node, and "weed" for each weed.
 void collectGround(const ink::Node& node, std::multiset<std::string>& found) {
     if (auto* statue = dynamic_cast<const StoneStateSprite*>(&node))
@@ -126,8 +122,8 @@ TEST_F(FormationTest, StatuesAreAddedReplacedSwappedAndHandedBackToTheCity) {
 
     press("m_pControlButtonReturn");
     EXPECT_FALSE(player.screen(kScreen));
-    EXPECT_EQ(state().m_StoneSpriteInfos.size(), 9u);
-    EXPECT_EQ(state().m_pUserGroundInfo->m_Ground, "0_0_0_0_0_0_0_0_0_0_0_0_0_0_0_3_0_0");
+    EXPECT_EQ(Game().m_StoneSpriteInfos.size(), 9u);
+    EXPECT_EQ(Game().m_pUserGroundInfo->m_Ground, "0_0_0_0_0_0_0_0_0_0_0_0_0_0_0_3_0_0");
     open();
     expectSameGround();
 }
@@ -300,7 +296,7 @@ TEST_F(FormationTest, AWeedIsClearedAtThePriceShown) {
     tap(cell(15));
     expectSameGround();
     press("m_pCloseMenu");
-    EXPECT_EQ(state().m_pUserGroundInfo->m_Ground.find('3'), std::string::npos);
+    EXPECT_EQ(Game().m_pUserGroundInfo->m_Ground.find('3'), std::string::npos);
 }
 
 TEST_F(FormationTest, AFirstReplyWithNothingToShowClosesIt) {
@@ -315,8 +311,8 @@ TEST_F(FormationTest, AFirstReplyWithNothingToShowClosesIt) {
 }
 
 TEST_F(FormationTest, WhatHasNoPlaceIsLeftOut) {
-    state().m_pUserGroundInfo->m_Ground = "0_2_0_0";
-    state().m_StoneSpriteInfos[1].m_X = 4;  // would be cell 3
+    Game().m_pUserGroundInfo->m_Ground = "0_2_0_0";
+    Game().m_StoneSpriteInfos[1].m_X = 4;  // would be cell 3
     player.server.trouble("getStoneFighterInfo", {.reply = R"({"code": 1, "data": {}})"});
     open();
     EXPECT_TRUE(player.reads("0铜钱开启"));
@@ -343,10 +339,10 @@ TEST(FormationWindows, TheFunctionPanelOpensBesideItsStatue) {
 
 TEST_F(FormationTest, TheGuideLeadsThroughFourTaps) {
     player.server.edit([](server::PlayerState& saved) { loseStatue(saved, 5); });  // from cell 6
-    std::erase_if(state().m_StoneSpriteInfos,
+    std::erase_if(Game().m_StoneSpriteInfos,
                   [](const StoneSpriteInfo& info) { return info.m_StoneFighterId == "5"; });
     open();
-    state().m_GuideMode = true;
+    Game().m_GuideMode = true;
     const auto touchAt = [](ink::Point place) { return ink::make<ink::Touch>(place); };
     const auto touchOn = [&](const ink::Node& node) { return touchAt(node.toWindow({20, 20})); };
     for (const Place other : {slot(1), cell(0), cell(15)})
@@ -369,7 +365,7 @@ TEST_F(FormationTest, TheGuideLeadsThroughFourTaps) {
     EXPECT_TRUE(screen().ccTouchBegan(ground.get()));
     EXPECT_TRUE(screen().GetLeftChooseRect().contains(ground->location()));
     screen().ccTouchEnded(ground.get());
-    state().m_GuideMode = false;
+    Game().m_GuideMode = false;
     player.wait(0.3);
     EXPECT_EQ(idAt(cell(6)), "9");
     expectSameGround();

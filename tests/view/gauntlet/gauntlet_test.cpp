@@ -21,10 +21,6 @@ constexpr const char* kDefeat = "CCBattleLostLayer";
 constexpr const char* kFight = "guoGuanZhanJiangFightStage";
 constexpr const char* kBadNetwork = "网络不给力，请稍后重试!";
 
-KGlobalObject& game() {
-    return *KGlobalObject::GetInstance();
-}
-
 // From the city over the activity bar.
 void openGauntlet(Player& player, server::Gauntlet run) {
     player.server.edit([&](server::PlayerState& state) { state.gauntlet = run; });
@@ -101,7 +97,7 @@ TEST(GauntletScreens, ADefeatIsFoughtAgainForFiveGold) {
     player.me.m_Gold = 5;
     player.server.edit([](server::PlayerState& state) { state.purse.gold = 5; });
     openGauntlet(player, {.stageComplete = 98});
-    for (const int soul : game().m_pGGZJInfo->m_SoulIdList)
+    for (const int soul : Game().m_pGGZJInfo->m_SoulIdList)
         EXPECT_TRUE(player.reads(Tools::GetWuhunNameByDefID(soul)));
     player.savePicture("gauntlet-960");
     player.begin();
@@ -152,7 +148,7 @@ TEST(GauntletScreens, TheHundredthVictoryLeadsToTheFinalScreen) {
     player.begin();
     ASSERT_EQ(player.fight(), kVictory);
     player.goOnFromVictory();
-    for (const SoulInfo& soul : game().m_SoulInfos)
+    for (const SoulInfo& soul : Game().m_SoulInfos)
         EXPECT_TRUE(player.reads(Tools::GetWuhunNameByDefID(soul.m_SoulDefId)));
     player.savePicture("gauntlet-final-1024");
     player.tap(kFinal, "m_pMenuClose");
@@ -204,7 +200,7 @@ TEST(GauntletScreens, AReplyThatLeavesNothingToShowClosesTheScreen) {
 TEST(GauntletScreens, NobodyFightsWithoutALineUp) {
     Runner player;
     openGauntlet(player, {.defeated = true});
-    game().m_SoulInfos.clear();
+    Game().m_SoulInfos.clear();
     player.begin();
     EXPECT_TRUE(player.reads("英雄！您还没有上阵武魂怎能冲锋杀敌?"));
     EXPECT_FALSE(player.reads(kCaptionCancel));

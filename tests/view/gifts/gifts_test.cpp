@@ -3,6 +3,7 @@
 #include "Classes/Common/StringUtil.h"
 #include "Classes/dispatch/Achievements.h"
 #include "Classes/dispatch/RewardTools.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/HomeStatus.h"
 #include "Classes/view/gifts/CCGiftLayer.h"
 #include "server/rules/data.h"
@@ -22,7 +23,7 @@ constexpr const char* kPopup = "CCHaveGiftLayer";
 constexpr const char* kCodes = "CCGiftLayer";
 
 void queueAchievement(int id, int type, int amount) {
-    auto& queue = KGlobalObject::GetInstance()->m_pAchievementInfo.Make().m_AchievementRewards;
+    auto& queue = Game().m_pAchievementInfo.Make().m_AchievementRewards;
     queue.push_back({{type, amount, 0, id}});
 }
 
@@ -99,12 +100,12 @@ TEST(LoginPrizes, ARefusedClaimLeadsOutOfAnyBoardAndSaysWhy) {
         player.dismiss("CCTipLayer");
     };
     for (const KeepLogingPrizeStateInfo& state : states) {
-        player.game.m_pKeepLogingPrizeStateInfo.Make() = state;
+        Game().m_pKeepLogingPrizeStateInfo.Make() = state;
         player.show(EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER);
         player.keepPicture("login-prizes-odd");
         claim();
     }
-    player.game.m_pKeepLogingPrizeStateInfo.Clear();
+    Game().m_pKeepLogingPrizeStateInfo.Clear();
     player.show(EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER);
     claim();
     player.expectPursesAgree();
@@ -216,7 +217,7 @@ TEST(PromotionCodes, TheListOfEvents) {
 TEST(GiftPopup, AchievementsComeInTurnAndLeaveAWaitingGiftAlone) {
     Winner player;
     const PlayerData before = GetPlayerData();
-    player.game.m_pGiftLayerInfo->Receive() = {{REWARD_WOOD, 30}};
+    Game().m_pGiftLayerInfo->Receive() = {{REWARD_WOOD, 30}};
     queueAchievement(101, REWARD_MONEY, 500);
     queueAchievement(103, REWARD_GOLD, 10);
     ShowAchievementRewards();
@@ -226,11 +227,11 @@ TEST(GiftPopup, AchievementsComeInTurnAndLeaveAWaitingGiftAlone) {
         ASSERT_TRUE(player.reads(title)) << title;
         player.dismiss(kPopup);
     }
-    KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("AchieveIndex", kAchievementGift);
+    SetVariable("AchieveIndex", kAchievementGift);
     player.show(EVENT_SHOW_HAVE_GIFT_LAYER);
     EXPECT_FALSE(player.screen(kPopup));
 
-    player.game.m_PushQueueInfos = {POPUP_VIP_REWARD};
+    Game().m_PushQueueInfos = {POPUP_VIP_REWARD};
     player.show(EVENT_SHOW_PUSH_QUEUE_INFOS_LAYER);
     EXPECT_EQ(GetPlayerData().m_Money, before.m_Money + 500);
     EXPECT_EQ(GetPlayerData().m_Gold, before.m_Gold + 10);

@@ -42,8 +42,6 @@ class Winner : public Player {
                   std::tie(kept.money, kept.gold, kept.wood, kept.mineral));
     }
 
-    ZR::KGlobalObject& game = *ZR::KGlobalObject::GetInstance();
-
   private:
     static Options options(ink::Size window, server::Clock::Source clock) {
         Options options = as("old", window);

@@ -30,7 +30,7 @@ class HomeCity : public Player {
     explicit HomeCity(const char* kind = "new", ink::Size window = {1136, 640},
                       int guideStep = kAfterGuide)
         : Player({window, serverWith(kind)}), me(logIn()) {
-        game.m_GuideStep = guideStep;
+        Game().m_GuideStep = guideStep;
         Post(EVENT_SHOW_BASE_SCENCE);
         EXPECT_TRUE(waitFor([&] { return !posted(EVENT_REMOVE_NET_INDICATOR).empty(); }));
         wait(0.2);
@@ -60,7 +60,6 @@ class HomeCity : public Player {
         return found;
     }
 
-    KGlobalObject& game = *KGlobalObject::GetInstance();
     PlayerData& me;
 };
 
@@ -109,8 +108,8 @@ TEST(HomeCity, StandsInEveryWindow) {
 TEST(HomeCity, BuildingsLookLikeTheirLevel) {
     HomeCity city;
     for (const auto& [level, number] : {std::pair{0, 1}, {2, 1}, {3, 2}, {8, 4}, {9, 5}, {30, 5}}) {
-        city.game.m_pZhongjunzhang->m_Level = level;
-        city.game.m_pWujinpu->m_Level = level;
+        Game().m_pZhongjunzhang->m_Level = level;
+        Game().m_pWujinpu->m_Level = level;
         city.update();
         const std::string end = std::to_string(number);
         EXPECT_TRUE(
@@ -119,7 +118,7 @@ TEST(HomeCity, BuildingsLookLikeTheirLevel) {
         EXPECT_TRUE(shows(city.building(CCBaseBackLayer::HARDWARE_SHOP), "wujinpu" + end + ".png"));
         EXPECT_TRUE(shows(*city.town().GetBgSprite(), "bg_base" + end + ".jpg")) << level;
     }
-    Juhunding& cauldron = *city.game.m_pJuhunding;
+    Juhunding& cauldron = *Game().m_pJuhunding;
     for (const auto& [status, points, number] :
          {std::tuple{7, 10, 3}, {7, 9, 1}, {0, 10, 1}, {99, 10, 1}}) {  // there is no picture 34
         cauldron = {status, 10, points, {}};
@@ -174,16 +173,16 @@ TEST(HomeCity, TheSealedCauldronCountsDownAndOpensAtZero) {
         city.tap(city.middleOf(city.building(CCBaseBackLayer::SOUL_CAULDRON)));
         return city.posted(EVENT_SHOW_JUHUNDING_LAYER).size();
     };
-    city.game.m_pJuhunding->m_CountDownOfSearchSoul = Countdown(2);
+    Game().m_pJuhunding->m_CountDownOfSearchSoul = Countdown(2);
     city.wait(0.02);
     EXPECT_TRUE(city.reads("0时0分2秒"));
     EXPECT_EQ(tapCauldron(), 0u);
     EXPECT_TRUE(city.posted(EVENT_SHOW_SOUL_PROMPT_LAYER).empty());
-    city.game.m_pJuhundingSoulInfo.Make().m_SoulDefId = 66;
+    Game().m_pJuhundingSoulInfo.Make().m_SoulDefId = 66;
     EXPECT_EQ(tapCauldron(), 0u);
     ASSERT_EQ(city.posted(EVENT_SHOW_SOUL_PROMPT_LAYER).size(), 1u) << "it still waits";
     city.screen("CCSoulPromptLayer")->removeFromParent();
-    city.game.m_pJuhundingSoulInfo->m_SoulDefId = 0;
+    Game().m_pJuhundingSoulInfo->m_SoulDefId = 0;
     city.wait(1);
     EXPECT_TRUE(city.reads("0时0分1秒"));
     city.wait(1);
@@ -230,7 +229,7 @@ TEST(HomeCity, EveryCellOfTheDrillGroundOpensTheFormation) {
 
 TEST(HomeCity, TheDrillGroundShowsWeedsAndStatues) {
     HomeCity city;
-    city.game.m_pUserGroundInfo->m_Ground = "0_0_0_1_0_x";
+    Game().m_pUserGroundInfo->m_Ground = "0_0_0_1_0_x";
     StoneSpriteInfo statue;
     statue.m_StoneFighterId = "77";
     statue.m_StoneFighterDefId = 3;
@@ -239,7 +238,7 @@ TEST(HomeCity, TheDrillGroundShowsWeedsAndStatues) {
     statue.m_Y = 1;
     StoneSpriteInfo outside = statue;
     outside.m_Y = 9;
-    city.game.m_StoneSpriteInfos = {statue, outside};
+    Game().m_StoneSpriteInfos = {statue, outside};
     Post(EVENT_GC_SHOW_BASE_HOME_STONE);  // takes away what stood there
     city.wait(0.02);
 
@@ -258,7 +257,7 @@ TEST(HomeCity, TheDrillGroundShowsWeedsAndStatues) {
     EXPECT_EQ(statues[0]->position().x, cells[1]->position().x);
     EXPECT_EQ(statues[0]->GetStoneId(), "77");
     EXPECT_FALSE(statues[0]->GetStoneLevelNumber()->isVisible());
-    EXPECT_EQ(city.game.m_pUserGroundInfo->m_Ground, "0_0_0_1_0_x");
+    EXPECT_EQ(Game().m_pUserGroundInfo->m_Ground, "0_0_0_1_0_x");
 }
 
 TEST(HomeCity, BuildingsPulseUntilTheirYieldIsCollected) {
@@ -322,7 +321,7 @@ TEST(HomeCity, AskingAgainAfterABadReplyBuildsOneTown) {
     city.wait(0.2);
     EXPECT_EQ(city.town().GetBgSprite()->children().size(), nodes);
     EXPECT_FALSE(city.screen("CCLoadingLayer"));
-    EXPECT_TRUE(city.game.m_BaseSetupSteps.empty());
+    EXPECT_TRUE(Game().m_BaseSetupSteps.empty());
 }
 
 TEST(HomeCity, APaymentWhileItLoadsDoesNotHideAFailure) {
@@ -371,7 +370,7 @@ TEST(HomeCity, AClientAheadOfTheServerGetsTheNewDay) {
     options.clock = [] { return localTime(1, 23, 59); };
     Player player({{1136, 640}, options});
     player.enterCity();
-    KGlobalObject::GetInstance()->m_pConstantInfo->m_ServerTimeOffset += 90;
+    Game().m_pConstantInfo->m_ServerTimeOffset += 90;
     player.wait(70);
     EXPECT_TRUE(player.screen("CCKeepLogingPrizeLayer"));
 }

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Classes/kernel/KGlobalObject.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/Buildings.h"
 #include "Classes/records/GiftInfo.h"
 #include "Classes/records/HomeStatus.h"
@@ -30,7 +31,6 @@ struct HomeReplyTest : testing::Test {
     }
     ~HomeReplyTest() override { KGlobalObject::Destory(); }
 
-    static KGlobalObject& state() { return *KGlobalObject::GetInstance(); }
     bool read(const std::string& text) { return ReadHomeReply(text, soulInCauldron_); }
     bool readData(const std::string& data) { return read("{\"code\":1,\"data\":{" + data + "}}"); }
     std::vector<unsigned> posted() {
@@ -57,51 +57,51 @@ TEST_F(HomeReplyTest, TheServersReplyFillsTheGameState) {
     visitor.login();
     ASSERT_TRUE(read(visitor.text("getUserInfoForHome")));
 
-    const PlayerData& player = *state().m_pPlayerData;
+    const PlayerData& player = *Game().m_pPlayerData;
     EXPECT_EQ(player.m_Name, "卧龙岗主");
     EXPECT_EQ(player.m_HpMax, 120);
     EXPECT_GT(player.m_Exp, player.m_ExpCurrent);
     EXPECT_LT(player.m_Exp, player.m_ExpNextNum);
-    EXPECT_EQ(state().m_pZhongjunzhang->m_Level, 29);
-    EXPECT_TRUE(state().m_pBaimufang->m_CdEndTimeOfReceiving.IsOver());
-    EXPECT_GT(state().m_pJuhunding->m_HaveSoulPoint, 0);
-    EXPECT_GT(state().m_pJuxianzhuang->m_Slot, 0);
-    EXPECT_EQ(state().m_pBuildStatusInfo->m_GetMineralStatus, 1);
-    EXPECT_EQ(state().m_pActivityStatusInfo->m_FightStatus, 1);
-    ASSERT_EQ(state().m_SoulInfos.size(), 5u);
-    EXPECT_EQ(state().m_SoulInfos[4].m_OrderId, 5);
-    EXPECT_GT(state().m_SoulInfos[4].m_AttackMax, state().m_SoulInfos[4].m_AttackMin);
-    EXPECT_EQ(state().m_DragonBoneInfos.size(), 5u);
-    ASSERT_EQ(state().m_StoneSpriteInfos.size(), 8u);
-    EXPECT_EQ(state().m_StoneSpriteInfos[7].m_Side, 1);
-    EXPECT_EQ(state().m_pUserGroundInfo->m_Ground.size(), 35u);
-    EXPECT_THAT(state().m_PushQueueInfos, ElementsAre(POPUP_LOGIN_PRIZE, POPUP_VIP_REWARD));
+    EXPECT_EQ(Game().m_pZhongjunzhang->m_Level, 29);
+    EXPECT_TRUE(Game().m_pBaimufang->m_CdEndTimeOfReceiving.IsOver());
+    EXPECT_GT(Game().m_pJuhunding->m_HaveSoulPoint, 0);
+    EXPECT_GT(Game().m_pJuxianzhuang->m_Slot, 0);
+    EXPECT_EQ(Game().m_pBuildStatusInfo->m_GetMineralStatus, 1);
+    EXPECT_EQ(Game().m_pActivityStatusInfo->m_FightStatus, 1);
+    ASSERT_EQ(Game().m_SoulInfos.size(), 5u);
+    EXPECT_EQ(Game().m_SoulInfos[4].m_OrderId, 5);
+    EXPECT_GT(Game().m_SoulInfos[4].m_AttackMax, Game().m_SoulInfos[4].m_AttackMin);
+    EXPECT_EQ(Game().m_DragonBoneInfos.size(), 5u);
+    ASSERT_EQ(Game().m_StoneSpriteInfos.size(), 8u);
+    EXPECT_EQ(Game().m_StoneSpriteInfos[7].m_Side, 1);
+    EXPECT_EQ(Game().m_pUserGroundInfo->m_Ground.size(), 35u);
+    EXPECT_THAT(Game().m_PushQueueInfos, ElementsAre(POPUP_LOGIN_PRIZE, POPUP_VIP_REWARD));
     EXPECT_THAT(posted(), ElementsAre(EVENT_UPDATE_LOADING_LAYER));
     EXPECT_EQ(events_[0].Float(0), 60);
 }
 
 TEST_F(HomeReplyTest, WhatIsMissingStaysAndWhatIsEmptyGoes) {
     EXPECT_TRUE(readData(""));  // nothing is there yet, and nothing comes
-    EXPECT_FALSE(state().m_pZhongjunzhang);
-    EXPECT_EQ(state().m_StageComplete, -1);
+    EXPECT_FALSE(Game().m_pZhongjunzhang);
+    EXPECT_EQ(Game().m_StageComplete, -1);
 
     EXPECT_TRUE(readData(R"("zhongJunZhangInfo": {"level": 3, "cdEndTimeOfLevelUp": 70},
         "userInfo": {"hp": 150, "hpCurrent": 120}, "soulInfo": [{"soulId": 8}, {"soulId": 9}])"));
-    EXPECT_EQ(state().m_pPlayerData->m_Hp, 120);
-    EXPECT_EQ(state().m_pZhongjunzhang->m_CdEndTimeOfLevelUp.SecondsLeft(), 70);
+    EXPECT_EQ(Game().m_pPlayerData->m_Hp, 120);
+    EXPECT_EQ(Game().m_pZhongjunzhang->m_CdEndTimeOfLevelUp.SecondsLeft(), 70);
 
     EXPECT_TRUE(readData(R"("baiMuFangInfo": {}, "userInfo": null, "soulInfo": null)"));
     EXPECT_TRUE(read("{}"));  // good without a code, too
-    EXPECT_EQ(state().m_pZhongjunzhang->m_Level, 3);
-    EXPECT_EQ(state().m_pPlayerData->m_Hp, 120);
-    EXPECT_EQ(state().m_SoulInfos.size(), 2u);
+    EXPECT_EQ(Game().m_pZhongjunzhang->m_Level, 3);
+    EXPECT_EQ(Game().m_pPlayerData->m_Hp, 120);
+    EXPECT_EQ(Game().m_SoulInfos.size(), 2u);
 
     EXPECT_TRUE(readData(R"("zhongJunZhangInfo": {}, "soulInfo": [{"soulId": 7}, null, {}])"));
-    EXPECT_EQ(state().m_pZhongjunzhang->m_Level, 0);
-    ASSERT_EQ(state().m_SoulInfos.size(), 1u);
-    EXPECT_EQ(state().m_SoulInfos[0].m_SoulId, "7");
+    EXPECT_EQ(Game().m_pZhongjunzhang->m_Level, 0);
+    ASSERT_EQ(Game().m_SoulInfos.size(), 1u);
+    EXPECT_EQ(Game().m_SoulInfos[0].m_SoulId, "7");
     EXPECT_TRUE(readData(R"("soulInfo": [])"));
-    EXPECT_THAT(state().m_SoulInfos, IsEmpty());
+    EXPECT_THAT(Game().m_SoulInfos, IsEmpty());
 }
 
 TEST_F(HomeReplyTest, WaitingRewardsQueueTheirPopups) {
@@ -109,16 +109,14 @@ TEST_F(HomeReplyTest, WaitingRewardsQueueTheirPopups) {
     EXPECT_TRUE(readData(R"("loginTaskReward": {"days": 2}, "cardPackReward": [)" + reward +
                          R"(], "memcacheQueueInfo": {"vipGift": [[)" + reward + "], [" + reward +
                          "," + reward + "]]}"));
-    EXPECT_THAT(state().m_PushQueueInfos, ElementsAre(1, 2, 3, 3));
-    EXPECT_EQ(state().m_pGiftLayerInfo->m_HaveGiftInitInfos[0].m_ParamId, 62);
-    EXPECT_EQ(state().m_pMemcacheQueueInfo->m_VipGifts[1].size(), 2u);
-    int shown = -1;
-    EXPECT_TRUE(KGameRoot::s_pGlobalVariableSystem->GetGlobalVariable("VipIndex", shown));
-    EXPECT_EQ(shown, 0);
+    EXPECT_THAT(Game().m_PushQueueInfos, ElementsAre(1, 2, 3, 3));
+    EXPECT_EQ(Game().m_pGiftLayerInfo->m_HaveGiftInitInfos[0].m_ParamId, 62);
+    EXPECT_EQ(Game().m_pMemcacheQueueInfo->m_VipGifts[1].size(), 2u);
+    EXPECT_EQ(GetVariable("VipIndex", -1), 0);
 
     EXPECT_TRUE(readData(R"("cardPackReward": [null], "memcacheQueueInfo": {})"));
-    EXPECT_THAT(state().m_PushQueueInfos, IsEmpty());
-    EXPECT_THAT(state().m_pMemcacheQueueInfo->m_VipGifts, IsEmpty());
+    EXPECT_THAT(Game().m_PushQueueInfos, IsEmpty());
+    EXPECT_THAT(Game().m_pMemcacheQueueInfo->m_VipGifts, IsEmpty());
 }
 
 TEST_F(HomeReplyTest, QueuesNoMoreGiftsThanThereAreVipLevels) {
@@ -126,7 +124,7 @@ TEST_F(HomeReplyTest, QueuesNoMoreGiftsThanThereAreVipLevels) {
     for (int more = 0; more < 300; ++more)
         gifts += ", []";
     EXPECT_TRUE(readData(R"("memcacheQueueInfo": {"vipGift": [)" + gifts + "]}"));
-    EXPECT_EQ(state().m_PushQueueInfos.size(), 12u);
+    EXPECT_EQ(Game().m_PushQueueInfos.size(), 12u);
 }
 
 TEST_F(HomeReplyTest, AFailureLeavesAWayOut) {
@@ -139,7 +137,7 @@ TEST_F(HomeReplyTest, AFailureLeavesAWayOut) {
     EXPECT_THAT(fails("<html>"), again);
     EXPECT_THAT(fails(R"({"code": 5, "data": {"userInfo": {"level": 9}}})"), again);
     EXPECT_EQ(events_[3].Text(1), "5");
-    EXPECT_FALSE(state().m_pPlayerData);
+    EXPECT_FALSE(Game().m_pPlayerData);
     // This tip leads to the login; nothing else would help.
     EXPECT_THAT(
         fails(R"({"code": 104})"),
@@ -153,7 +151,7 @@ TEST_F(HomeReplyTest, TheBuildingsRepliesFillTheirRecords) {
     Baimufang mill;
     Zhongjunzhang tent;
     Zizhongying camp;
-    PlayerData& player = state().m_pPlayerData.Make();
+    PlayerData& player = Game().m_pPlayerData.Make();
     const auto ask = [&](BuildingRequest request, const char* act, auto& building) {
         ReadBuildingReply(request, visitor.data(act), building);
     };

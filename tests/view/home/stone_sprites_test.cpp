@@ -59,15 +59,14 @@ TEST(StoneSprites, AHurtStatueTurnsWhiteAgainAndADeadOneGoes) {
 
 TEST(StoneSprites, CaptionsFollowAStatueBetweenGroundAndStorage) {
     const Player player;
-    KGlobalObject& game = *KGlobalObject::GetInstance();
     StoneSpriteInfo onGround;
     onGround.m_StoneFighterId = "5";
     onGround.m_StoneFighterDefId = 2;
     onGround.m_Level = 12;
     onGround.m_X = 3;
     onGround.m_Y = 4;
-    game.m_StoneSpriteInfos = {onGround};
-    game.m_pPushStoneInitInfo.Make().m_PageStoneFighterInfo = {{"6", 31, 4}};
+    Game().m_StoneSpriteInfos = {onGround};
+    Game().m_pPushStoneInitInfo.Make().m_PageStoneFighterInfo = {{"6", 31, 4}};
 
     using Statue = PushStoneStateSprite;
     const auto guard = Statue::SpriteModelWithNameAndLevel(0, Statue::ON_GROUND);

@@ -167,11 +167,11 @@ TEST_F(LibraryTest, TheSixthTabUpgradesTheBuilding) {
     press(kLibrary, "m_pUpMenu");
     EXPECT_TRUE(player.reads("您是否要将神兵库升级至23级?"));
     press(kPrompt, "m_pOKMenu");
-    EXPECT_EQ(KGlobalObject::GetInstance()->m_pShenbingku->m_Level, 23);
+    EXPECT_EQ(Game().m_pShenbingku->m_Level, 23);
     EXPECT_TRUE(player.reads("1150"));
     EXPECT_TRUE(player.node(kLibrary, "m_pCountDownSprite")->isVisible());
 
-    const int price = KGlobalObject::GetInstance()->m_pWeaponUpInfo->m_NeedGold;
+    const int price = Game().m_pWeaponUpInfo->m_NeedGold;
     me.m_Gold = price;
     press(kLibrary, "m_pAccelerateMenu");
     press(kPrompt, "m_pCancelMenu");

@@ -40,8 +40,8 @@ struct LineUpTest : SoulScreenTest {
             kept.bones.resize(ball - 1);
             std::erase_if(kept.souls, [ball](const auto& soul) { return soul.ball >= ball; });
         });
-        state().m_DragonBoneInfos.resize(ball - 1);
-        state().m_SoulInfos.resize(ball - 1);
+        Game().m_DragonBoneInfos.resize(ball - 1);
+        Game().m_SoulInfos.resize(ball - 1);
     }
 };
 
@@ -80,9 +80,9 @@ TEST_F(LineUpTest, AChangedLineUpFightsTheNextBattle) {
     EXPECT_FALSE(player.reads("诸葛亮"));  // he has left the bar, too
     ASSERT_TRUE(
         StartStageBattle(BATTLE_KIND_NORMAL_STAGE, {.m_StageDefId = 1, .m_BackgroundId = 1}));
-    ASSERT_TRUE(player.waitFor([] { return !state().m_SoulDragonBoneDataMap.empty(); }));
+    ASSERT_TRUE(player.waitFor([] { return !Game().m_SoulDragonBoneDataMap.empty(); }));
     std::map<int, int> fighters;
-    for (const auto& [key, ball] : state().m_SoulDragonBoneDataMap) {
+    for (const auto& [key, ball] : Game().m_SoulDragonBoneDataMap) {
         if (ball.m_Side == SIDE_ATTACK) fighters[ball.m_OrderId] = ball.m_SoulDefId;
     }
     EXPECT_EQ(fighters, (std::map<int, int>{{1, 3}, {2, 63}, {3, 62}, {4, 60}}));
@@ -262,8 +262,8 @@ TEST_F(LineUpTest, TheGuideLeadsAnAidSoulToTheSecondBallByHand) {
     open();
     choose(2, "TopBtnToStore");
     auto& screen = *KGlobalObject::Live<CCSoulBallConfigLayer>();
-    state().m_GuideMode = true;
-    state().m_GuideStep = 20;
+    Game().m_GuideMode = true;
+    Game().m_GuideStep = 20;
     const auto steps = player.posted(EVENT_GC_BEGIN_GUIDE).size();
     const auto touchOn = [](const ink::Node* node) {
         return ink::make<ink::Touch>(middleOf(*node));

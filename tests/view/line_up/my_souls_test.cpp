@@ -178,7 +178,7 @@ TEST_F(MySoulsTest, LeafingSkipsNobodyWhenSomeHaveLeft) {
 }
 
 TEST_F(MySoulsTest, TheGuideAllowsOneMoveAndEndsTheManor) {
-    state().m_GuideMode = true;
+    Game().m_GuideMode = true;
     const auto steps = player.posted(EVENT_GC_BEGIN_GUIDE).size();
     drag(at(7), ball(2));
     drag(at(6), ball(1));

@@ -20,7 +20,6 @@ struct SoulScreenTest : testing::Test {
 
     explicit SoulScreenTest(const char* screen) : screenName(screen) {}
 
-    static ZR::KGlobalObject& state() { return *ZR::KGlobalObject::GetInstance(); }
     static ink::Point middleOf(const ink::Node& node) {
         return node.toWindow(node.contentSize().at({0.5f, 0.5f}));
     }
@@ -42,7 +41,7 @@ struct SoulScreenTest : testing::Test {
     Balls lineUp() const {
         const server::PlayerState saved = player.server.player();
         Balls known, kept, shownAttack, attack;
-        for (const ZR::SoulInfo& soul : state().m_SoulInfos) {
+        for (const ZR::SoulInfo& soul : ZR::Game().m_SoulInfos) {
             known[soul.m_OrderId] = std::stoi(soul.m_SoulId);
             shownAttack[soul.m_OrderId] = soul.m_AttackMax;
         }
@@ -54,7 +53,7 @@ struct SoulScreenTest : testing::Test {
         }
         EXPECT_EQ(known, kept);
         EXPECT_EQ(shownAttack, attack);
-        EXPECT_EQ(known.size(), state().m_SoulInfos.size());
+        EXPECT_EQ(known.size(), ZR::Game().m_SoulInfos.size());
         return known;
     }
     server::Position positionOf(int soul) const {

@@ -49,7 +49,6 @@ struct InnTest : testing::Test {
         });
     }
 
-    static KGlobalObject& state() { return *KGlobalObject::GetInstance(); }
     void press(const char* screen, const char* member, int tag = ink::kNoTag) {
         player.tap(screen, member, tag);
         player.wait(0.4);
@@ -86,7 +85,7 @@ TEST_F(InnTest, GuestsAreRecruitedForMaterialsOrElseForGold) {
     press(kCharge, "m_pSoulMaterialMenu");
     EXPECT_FALSE(player.screen(kCharge));
     EXPECT_TRUE(player.reads("您已成功收取于禁"));
-    EXPECT_EQ(state().m_SoulInnInfos.front().m_SoulDefId, 0);
+    EXPECT_EQ(Game().m_SoulInnInfos.front().m_SoulDefId, 0);
     EXPECT_EQ(me.m_Money, 3800);
     confirm();
 
@@ -132,8 +131,8 @@ TEST_F(InnTest, ShowsTheOpenRoomsAndOneMoreUpToTheLimit) {
     } cases[] = {{0, 3, 0, 1, true},  {3, 3, 0, 3, false}, {0, 0, 2, 2, false},
                  {1, 9, 5, 2, false}, {-7, 9, 0, 1, true}, {1 << 30, 4, 0, 4, false}};
     for (const auto& one : cases) {
-        state().m_pJuxianzhuang->m_Slot = one.rooms;
-        state().m_pConstantInfo->m_JuXianZhuangSoulSlotLimit = one.limit;
+        Game().m_pJuxianzhuang->m_Slot = one.rooms;
+        Game().m_pConstantInfo->m_JuXianZhuangSoulSlotLimit = one.limit;
         offer(std::vector(one.offers, 100));
         openInn(player);
         EXPECT_TRUE(roomOf(player, one.shown - 1) && !roomOf(player, one.shown)) << one.rooms;
@@ -142,14 +141,14 @@ TEST_F(InnTest, ShowsTheOpenRoomsAndOneMoreUpToTheLimit) {
 }
 
 TEST_F(InnTest, OffersRunOutAlsoOutOfViewAndBeneathTheDialog) {
-    state().m_pJuxianzhuang->m_Slot = 12;
+    Game().m_pJuxianzhuang->m_Slot = 12;
     offer({2, 90, 90, 90, 90, 90, 90, 90, 90, 90, 90, 1});
     openInn(player);
     tapRoom(player, 0, kRecruit);
     player.wait(2.5);
     EXPECT_FALSE(roomOf(player, 11));
-    EXPECT_EQ(state().m_SoulInnInfos.front().m_SoulDefId, 0);
-    EXPECT_EQ(state().m_SoulInnInfos.back().m_SoulDefId, 0);
+    EXPECT_EQ(Game().m_SoulInnInfos.front().m_SoulDefId, 0);
+    EXPECT_EQ(Game().m_SoulInnInfos.back().m_SoulDefId, 0);
     EXPECT_TRUE(player.reads("0时1分27秒") && player.reads("无"));
 
     player.server.trouble("getSoulGoldForJuXianZhuangInn", {.reply = R"({"code":1,"data":null})"});

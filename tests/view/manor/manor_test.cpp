@@ -20,7 +20,6 @@ constexpr const char* kInfo = "getJuXianZhuangUpgradeInfo";
 struct ManorTest : testing::Test {
     ManorTest() : me(player.enterCity()) {}
 
-    static KGlobalObject& state() { return *KGlobalObject::GetInstance(); }
     void openUpgrade() {
         Post(EVENT_SHOW_ASTROLOGY_LAYER);
         player.wait(0.4);
@@ -82,14 +81,14 @@ TEST_F(ManorTest, AContentClosesAFrameThatIsStillHidden) {
 
 TEST_F(ManorTest, IsUpgradedWithMaterialsOrGoldAndHurried) {
     openUpgrade();
-    const UpgradeInfo& manor = *state().m_pJuxianzhuangUpInfo;
+    const UpgradeInfo& manor = *Game().m_pJuxianzhuangUpInfo;
     for (const bool forGold : {false, true}) {
         const PlayerData before = me;
         const UpgradeInfo price = manor;
         if (forGold) me.m_Wood = 0;
         press(kUpgrade, "m_pUpMenu");
         press(kPrompt, "m_pOKMenu");
-        EXPECT_EQ(state().m_pJuxianzhuang->m_Level, price.m_Level + 1);
+        EXPECT_EQ(Game().m_pJuxianzhuang->m_Level, price.m_Level + 1);
         EXPECT_EQ(me.m_Wood, before.m_Wood - (forGold ? 0 : price.m_Wood));
         EXPECT_EQ(me.m_Gold, before.m_Gold - (forGold ? price.m_NeedGold : 0));
         EXPECT_TRUE(player.reads(std::to_string(50 * manor.m_Level)));
@@ -137,7 +136,7 @@ TEST_F(ManorTest, CoolsDownByItself) {
 }
 
 TEST_F(ManorTest, PraisesAtTheHighestLevel) {
-    state().m_pConstantInfo->m_JuxianzhuangLevelLimit = 7;
+    Game().m_pConstantInfo->m_JuxianzhuangLevelLimit = 7;
     openUpgrade(R"("level": 7, "cdEndTimeOfLevelUp": 60)");
     EXPECT_TRUE(player.reads("恭喜你已满级!"));
     player.server.trouble("clearCoolingForJuXianZhuang", {.reply = R"({"code": 1, "data": {}})"});

@@ -38,12 +38,12 @@ class City : public Player {
         me.m_Hp = 80;
         me.m_HpMax = 100;
         me.m_CountDownOfRecoverHp = Countdown(330);
-        game.m_GuideStep = 40;
+        Game().m_GuideStep = 40;
         for (const auto& [id, ball] : {std::pair{3, 1}, {62, 2}, {117, 4}, {5, 9}})
-            game.m_SoulInfos.push_back(soul(id, ball));
+            Game().m_SoulInfos.push_back(soul(id, ball));
         for (const int ball : {0, 1, 2, 3, 4, 6}) {
-            game.m_DragonBoneInfos.emplace_back();
-            game.m_DragonBoneInfos.back().m_OrderId = ball;
+            Game().m_DragonBoneInfos.emplace_back();
+            Game().m_DragonBoneInfos.back().m_OrderId = ball;
         }
     }
 
@@ -55,7 +55,7 @@ class City : public Player {
         setUp();
     }
     void setUp() {
-        game.m_BaseSetupSteps = {0, 1, 2, 3};
+        Game().m_BaseSetupSteps = {0, 1, 2, 3};
         Post(EVENT_GC_SHOW_HIDE_NODE);
         wait(0.04);
     }
@@ -74,7 +74,6 @@ class City : public Player {
         return info;
     }
 
-    KGlobalObject& game = *KGlobalObject::GetInstance();
     PlayerData& me;
 };
 
@@ -92,10 +91,10 @@ bool isInWindow(const ink::Node& node) {
 TEST(MenuBars, FitEveryWindow) {
     for (const ink::Size window : {ink::Size{960, 640}, {1136, 640}, {1024, 768}}) {
         City city(window);
-        city.game.m_pActivityStatusInfo.Make().m_FightStatus = 1;
+        Game().m_pActivityStatusInfo.Make().m_FightStatus = 1;
         city.build();
         Post(EVENT_REQUEST_MARQUEE_INFO);
-        EXPECT_TRUE(city.waitFor([&] { return !city.game.m_MarQueeInfos.empty(); }));
+        EXPECT_TRUE(city.waitFor([&] { return !Game().m_MarQueeInfos.empty(); }));
         city.wait(4);
         const std::string name = "bars-" + std::to_string(static_cast<int>(window.width));
         city.savePicture(name);
@@ -120,7 +119,7 @@ TEST(MenuBars, ShowWhatThePlayerHas) {
     EXPECT_FALSE(city.node(kBottom, "m_pChain4")->isVisible());
     EXPECT_TRUE(city.node(kBottom, "m_pChain5")->isVisible());
 
-    city.game.m_SoulInfos.clear();
+    Game().m_SoulInfos.clear();
     city.me.m_Hp = 120;  // more than the cap
     city.me.m_ExpNextNum = city.me.m_ExpCurrent;
     Post(EVENT_UPDATE_BASE_MENU);
@@ -186,7 +185,7 @@ TEST(MenuBars, TheArenaBlinksOnceThePlayerKnowsIt) {
     for (const auto& [level, isKnown, blinks] : cases) {
         City city;
         city.me.m_Level = level;
-        city.game.m_pActivityStatusInfo.Make().m_FightPlayerStatus = 1;
+        Game().m_pActivityStatusInfo.Make().m_FightPlayerStatus = 1;
         KGameRoot::s_pUserDefault->SetIntegerForKey(city.me.m_UserId, isKnown);
         city.build();
         EXPECT_EQ(city.node(kBottom, "m_pMenuBottomAthletics")->opacity() == 0, blinks)
@@ -279,11 +278,11 @@ TEST(HomeSetup, ButtonsComeWithTheGuide) {
                  {9, 10, true, true, true, true}};
     for (const auto& c : cases) {
         City city;
-        city.game.m_GuideStep = c.step;
+        Game().m_GuideStep = c.step;
         city.me.m_Level = c.level;
         city.build();
         // The step that the guide has run meanwhile shows buttons by a rule of its own.
-        city.game.m_GuideStep = c.step;
+        Game().m_GuideStep = c.step;
         KGlobalObject::Live<CCBaseMenuBottomLayer>()->GC_Set_Right_Bar_Visble(false);
         Post(EVENT_GC_SHOW_BASE_MENU_BOTTOM_LAYER);
         city.wait(0.02);

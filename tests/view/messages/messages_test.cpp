@@ -100,7 +100,7 @@ TEST_F(MessagesTest, NoticesScrollAndANullElementLeavesThemOnShow) {
     player.savePicture("notices-end");
 
     player.reply(PACK_ANN_INFO, R"({"code": 1, "data": [{}, null, {}]})");
-    EXPECT_EQ(KGlobalObject::GetInstance()->m_AnnouncementInfos.size(), 1u);
+    EXPECT_EQ(Game().m_AnnouncementInfos.size(), 1u);
     EXPECT_TRUE(player.reads("世界频道公约"));
     player.drag({560, 500}, {560, 100});
     player.drag({560, 100}, {560, 500});  // over rows whose notices are gone

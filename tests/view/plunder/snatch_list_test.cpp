@@ -19,10 +19,6 @@ constexpr const char* kPrompt = "CCStrongPromptLayer";
 constexpr const char* kDefeat = "CCBattleLostLayer";
 constexpr int kPiece = 2;
 
-KGlobalObject& game() {
-    return *KGlobalObject::GetInstance();
-}
-
 void openList(Player& player, int piece) {
     Post(EVENT_SHOW_CHIP_SNAT_LAYER, piece);
     player.wait(0.2);
@@ -77,12 +73,12 @@ TEST(SnatchList, ABattleNeedsALineUpAndStamina) {
     EXPECT_TRUE(player.reads("当前体力:3/"));
 
     std::vector<SoulInfo> lineUp;
-    lineUp.swap(game().m_SoulInfos);
+    lineUp.swap(Game().m_SoulInfos);
     snatchFrom(player, 0);
     EXPECT_TRUE(player.reads("英雄！您还没有上阵武魂怎能冲锋杀敌?"));
     player.tap("CCTipLayer", "m_pCloseMenu");
     player.wait(0.4);
-    lineUp.swap(game().m_SoulInfos);
+    lineUp.swap(Game().m_SoulInfos);
 
     const std::size_t reports = player.posted(EVENT_TALKING_DATA_EVENT).size();
     snatchFrom(player, 0);
@@ -94,7 +90,7 @@ TEST(SnatchList, ABattleNeedsALineUpAndStamina) {
     me.m_Hp = 5;
     snatchFrom(player, 2);
     EXPECT_EQ(player.server.last("pvpStageSoulDragonBoneShow").text("defenseUserId"),
-              game().m_ChipSnatchInfos[2].m_UserId);
+              Game().m_ChipSnatchInfos[2].m_UserId);
 }
 
 TEST(SnatchList, ShowsWhatHasAPlaceAndCanAlwaysBeClosed) {

@@ -41,7 +41,6 @@ struct Beneath : Screen, InnHost, CauldronHost, DrawnSoulHost, WeedHost, Library
 struct PromptsTest : testing::Test {
     PromptsTest() : me(player.logIn()) { GameEventProcessCenter::g_pScene->addChild(beneath); }
 
-    static KGlobalObject& state() { return *KGlobalObject::GetInstance(); }
     // The manor's are raised by a number, those of the home city by two.
     const char* raise(const std::string& kind) {
         const bool isHome = kind.find('_') != std::string::npos;
@@ -64,19 +63,19 @@ struct PromptsTest : testing::Test {
 
 const bool entrance = addEntrance(kHome, [](Player&, server::Dice& dice) {
     constexpr const char* kinds[] = {"0_3_1", "8_22", "8_23", "8_24", "3_32", "6_29"};
-    KGlobalObject::GetInstance()->m_pGroundTrash.Make();
-    KGlobalObject::GetInstance()->m_pWeaponUpInfo.Make();
+    Game().m_pGroundTrash.Make();
+    Game().m_pWeaponUpInfo.Make();
     Post(EVENT_SHOW_REMOVE_WEED_LAYER, kinds[dice.below(std::ssize(kinds))]);
 });
 
 }  // namespace
 
 TEST_F(PromptsTest, HandTheAnswerBackWhenTheGoldIsEnough) {
-    JuhundingSoulInfo& soul = state().m_pJuhundingSoulInfo.Make();
+    JuhundingSoulInfo& soul = Game().m_pJuhundingSoulInfo.Make();
     soul.m_Gold = 11;
     soul.m_GetSoulNeedGold = 12;
     soul.m_OpenSlotNeedGold = 13;
-    state().m_pSoulInnBagInfo.Make().m_OpenSlotNeedGold = 20;
+    Game().m_pSoulInnBagInfo.Make().m_OpenSlotNeedGold = 20;
     struct Case {
         const char* kind;
         const char* text;
@@ -120,7 +119,7 @@ TEST_F(PromptsTest, StayShutForAnUnknownKindOrAMissingRecord) {
 }
 
 TEST_F(PromptsTest, TheCauldronSummonsOrIsLeft) {
-    state().m_pConstantInfo.Make().m_JuhundingGetSoulConsumeHp = 5;
+    Game().m_pConstantInfo.Make().m_JuhundingGetSoulConsumeHp = 5;
     raise("3_32");
     player.savePicture("prompt-back");
     EXPECT_FALSE(player.node(kHome, "m_pCloseMenu"));
@@ -137,7 +136,7 @@ TEST_F(PromptsTest, TheCauldronSummonsOrIsLeft) {
 }
 
 TEST_F(PromptsTest, AWeedIsClearedOnlyWithTheCopperAndTheServersConsent) {
-    state().m_pGroundTrash.Make().m_MoneyPrice = 500;
+    Game().m_pGroundTrash.Make().m_MoneyPrice = 500;
     me.m_Money = 499;
     confirm(raise("0_17_2"));
     EXPECT_TRUE(player.reads("对不起，您的铜钱不足！"));
@@ -163,21 +162,21 @@ TEST_F(PromptsTest, AWeedIsClearedOnlyWithTheCopperAndTheServersConsent) {
 }
 
 TEST_F(PromptsTest, TheLibraryIsUpgradedAndHurriedByItsPrompt) {
-    state().m_pWeaponUpInfo.Make().m_Level = 4;
+    Game().m_pWeaponUpInfo.Make().m_Level = 4;
     answer("upgradeForShenBingKuGold", R"({"code": 1, "data": {"level": 5, "needGold": 70,
         "cdEndTimeOfLevelUp": 60, "cdEndTimeOfLevelUpNeedGold": 9, "userGold": 30}})");
     answer("clearCoolingForShenBingKu", R"({"code": 1, "data": {"userGold": 21}})");
     raise("8_22");
     EXPECT_TRUE(player.reads("您是否要将神兵库升级至5级?"));
     confirm(raise("8_23"));
-    EXPECT_EQ(state().m_pShenbingku->m_Level, 5);
+    EXPECT_EQ(Game().m_pShenbingku->m_Level, 5);
     raise("8_24");
     EXPECT_TRUE(player.reads("您是否花费70元宝结束建筑冷却时间？"));
     confirm(kHome);
 
     EXPECT_EQ(beneath->told, "library2library3");
     EXPECT_EQ(me.m_Gold, 21);
-    EXPECT_TRUE(state().m_pWeaponUpInfo->m_CdEndTimeOfLevelUp.IsOver());
+    EXPECT_TRUE(Game().m_pWeaponUpInfo->m_CdEndTimeOfLevelUp.IsOver());
     const std::vector<EVENT> purchases = player.posted(EVENT_TALKING_DATA_PURCHASE);
     ASSERT_EQ(purchases.size(), 2u);
     EXPECT_EQ(purchases[0].Text(0), "花元宝强制升级神兵库_1_70");

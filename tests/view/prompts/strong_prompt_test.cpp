@@ -25,7 +25,7 @@ struct StrongPromptTest : testing::Test {
 }  // namespace
 
 TEST_F(StrongPromptTest, TellsByKindAndAlwaysHasTheX) {
-    KGlobalObject::GetInstance()->m_pBaiErGeInfo.Make().m_MoneyAmount = 500;
+    Game().m_pBaiErGeInfo.Make().m_MoneyAmount = 500;
     const struct {
         int kind;
         const char* text;
@@ -54,7 +54,7 @@ TEST_F(StrongPromptTest, OnlyTheXLeavesABattle) {
     const auto battle = ink::make<Battle>();
     battle->SetClass("CCBattleLayer", {});
     GameEventProcessCenter::g_pScene->addChild(battle);
-    KGlobalObject::GetInstance()->m_BattleType = BATTLE_KIND_SNATCH;
+    Game().m_BattleType = BATTLE_KIND_SNATCH;
 
     raise(STRONG_PROMPT_LACK_STAMINA);
     player.tap(kPrompt, "m_pOKMenu");

@@ -61,7 +61,7 @@ TEST(RankingScreens, EachTabShowsItsOwnListAlone) {
             EXPECT_EQ(player.screen(kLists[list]) != nullptr, list == tab);
         EXPECT_EQ(player.server.count("rankingList"), tab + 1);  // the open tab asks nothing
         EXPECT_EQ(player.server.last("rankingList").number("rankType"), tab + 1);
-        const AceRankInfo& ranking = *KGlobalObject::GetInstance()->m_pAceRankInfo;
+        const AceRankInfo& ranking = *Game().m_pAceRankInfo;
         EXPECT_TRUE(player.reads(captions[tab]));
         EXPECT_TRUE(player.reads(ranking.m_Top[0].m_Name));
         EXPECT_TRUE(player.reads(std::to_string(ranking.m_OrderId)));

@@ -53,8 +53,8 @@ class Shopper : public Player {
 };
 
 void chooseProduct(int index) {
-    KGlobalObject::GetInstance()->m_PayInfos = {{"gold300", "", 300, 35, 30, 15}};
-    KGlobalObject::GetInstance()->m_PayIndex = index;
+    Game().m_PayInfos = {{"gold300", "", 300, 35, 30, 15}};
+    Game().m_PayIndex = index;
 }
 
 const bool entrance = addEntrance(kInput, [](Player&, server::Dice&) {
@@ -208,7 +208,7 @@ TEST(Shop, ALaterPageReplacesTheListAndAnOrderNeedsAProductOfIt) {
     screen.RequestPayInfo(CCPayLayer::PAY_REQUEST_ORDER);
     player.wait(0.1);
     EXPECT_EQ(player.server.last("payMentByThirdParty").text("productId"), "gold60");
-    EXPECT_NE(KGlobalObject::GetInstance()->m_PayOrderId, "");
+    EXPECT_NE(Game().m_PayOrderId, "");
 
     player.me.m_VipLevel = 12;
     player.server.trouble(

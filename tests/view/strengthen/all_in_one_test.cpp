@@ -60,7 +60,7 @@ TEST_F(AllInOneTest, UpgradesABoneAndFeedsASoul) {
 
 TEST_F(AllInOneTest, BuildsOnlyWhatTheServerAllowsAndFeedsAStatue) {
     ask("石像打造");
-    const StoneCreateInfo& store = *game().m_pStoneCreateInfo;
+    const StoneCreateInfo& store = *Game().m_pStoneCreateInfo;
     answer("addNewStoneFighter", R"({"code":306,"data":{}})");
     ask("打  造");
     EXPECT_FALSE(player.posted(EVENT_SHOW_TIP_MSG).back().Has(1));

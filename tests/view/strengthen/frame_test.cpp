@@ -1,4 +1,4 @@
-#include "Classes/kernel/IGlobalVariableSystem.h"
+#include "Classes/kernel/Variables.h"
 #include "Classes/records/PromptKinds.h"
 #include "Classes/records/SoulInfo.h"
 #include "tests/random_player/entrances.h"
@@ -11,7 +11,7 @@ namespace {
 using StrongFrameTest = StrengthenStage;
 
 void wantStatues() {
-    KGameRoot::s_pGlobalVariableSystem->SetGlobalVariable("StoneStrong", 1);
+    SetVariable("StoneStrong", 1);
 }
 
 Entrance byTab(const char* menu) {
@@ -142,7 +142,7 @@ TEST_F(StrongFrameTest, ATabWhoseFirstListWasRefusedAsksAgain) {
 }
 
 TEST_F(StrongFrameTest, OpensEmptyWithoutAnyDragonBone) {
-    game().m_DragonBoneInfos.clear();
+    Game().m_DragonBoneInfos.clear();
     player.holdReplies();
     openFrame();
     EXPECT_FALSE(player.screen("NetIndicator"));
@@ -151,8 +151,8 @@ TEST_F(StrongFrameTest, OpensEmptyWithoutAnyDragonBone) {
 }
 
 TEST_F(StrongFrameTest, LockedBallsStayLockedAndTheFirstTabsLightTheColumn) {
-    game().m_DragonBoneInfos.resize(2);
-    game().m_SoulInfos.resize(1);
+    Game().m_DragonBoneInfos.resize(2);
+    Game().m_SoulInfos.resize(1);
     wantStatues();
     openFrame();
     ASSERT_TRUE(player.screen(kStatues));

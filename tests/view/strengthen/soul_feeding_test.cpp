@@ -40,14 +40,14 @@ TEST_F(SoulFeedingTest, FeedsUpToFourAndPlaysEachLevel) {
     EXPECT_EQ(digits(), "37");
     EXPECT_TRUE(canFeed());
     EXPECT_TRUE(player.reads("1200/1200"));
-    EXPECT_EQ(game().m_SoulInfos[0].m_SoulId, "1");
+    EXPECT_EQ(Game().m_SoulInfos[0].m_SoulId, "1");
 }
 
 TEST_F(SoulFeedingTest, AnotherBallEndsThePlay) {
     for (const int index : {16, 17, 18, 19})
         tapCell(index);
     press("强  化");
-    ASSERT_GT(game().m_SoulInfos[0].m_Level, 35);
+    ASSERT_GT(Game().m_SoulInfos[0].m_Level, 35);
     EXPECT_EQ(player.server.player().souls.size(), 41u);
     EXPECT_FALSE(canFeed());
     tapBall(5);
@@ -109,11 +109,11 @@ TEST_F(SoulFeedingTest, AFeedingFillsThePageAndChangesWhoeverFoughtBesideTheFood
     EXPECT_NE(idOnCell(19), "");
     const server::PlayerState saved = player.server.player();
     for (const int i : {0, 1, 3})
-        EXPECT_EQ(game().m_SoulInfos[i].m_AttackMax, soulStrength(saved, saved.souls[i]).attackMax);
+        EXPECT_EQ(Game().m_SoulInfos[i].m_AttackMax, soulStrength(saved, saved.souls[i]).attackMax);
 }
 
 TEST_F(SoulFeedingTest, WarnsOfANoblerSoulUntilTheFingerLifts) {
-    game().m_SoulInfos[0].m_Stars = 0;
+    Game().m_SoulInfos[0].m_Stars = 0;
     const ink::Node& warning = *player.node(kSouls, "m_pWarningSprite");
     const ink::Point edge = cell(0) + ink::Point{0, 37};
     ink::TouchDispatcher::instance().press(edge);
@@ -160,7 +160,7 @@ TEST_F(SoulFeedingTest, WhatAReplyLeavesOutIsNothing) {
 
 TEST_F(SoulFeedingTest, AFullyGrownSoulIsNotFed) {
     tapCell(0);
-    SoulInfo& soul = game().m_SoulInfos[0];
+    SoulInfo& soul = Game().m_SoulInfos[0];
     soul.m_Level = 10 * soul.m_Stars;
     press("强  化");
     EXPECT_TRUE(player.reads("武魂已达到最高等级！"));

@@ -24,7 +24,7 @@ struct StatueBuildingTest : StrengthenStage {
         player.tap(strip.toWindow({101.f * float(kind) - 53, 48}));
         player.wait(0.1);
     }
-    static const StoneCreateInfo& record() { return *game().m_pStoneCreateInfo; }
+    static const StoneCreateInfo& record() { return *Game().m_pStoneCreateInfo; }
 };
 
 struct StatueFeedingTest : StrengthenStage {
@@ -259,7 +259,7 @@ TEST_F(StatueFeedingTest, ALevelThatIsNoGainIsShownAtOnce) {
 }
 
 TEST_F(StatueFeedingTest, TheGuideLetsOnlyTheFirstBeDragged) {
-    game().m_GuideMode = true;
+    Game().m_GuideMode = true;
     player.drag(cell(1), middleOf("m_pStoneSprite"));
     player.wait(0.2);
     EXPECT_EQ(mainId(), "");

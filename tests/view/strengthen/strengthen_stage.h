@@ -25,8 +25,6 @@ struct StrengthenStage : testing::Test {
     explicit StrengthenStage(ink::Size window = {1136, 640})
         : player(Player::as("old", window)), me(player.enterCity()) {}
 
-    static ZR::KGlobalObject& game() { return *ZR::KGlobalObject::GetInstance(); }
-
     void openFrame() {
         ZR::Post(ZR::EVENT_SHOW_STRONG_LAYER);
         player.wait(0.4);

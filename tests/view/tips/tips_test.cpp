@@ -150,8 +150,8 @@ TEST(Tips, EveryButtonLeadsWhereItSays) {
         SCOPED_TRACE(testing::Message() << "event " << test.event.id << ", " << test.button);
         Player player;
         if (test.battle != noBattle) stand("CCBattleLayer");
-        KGlobalObject::GetInstance()->m_BattleType = test.battle;
-        KGlobalObject::GetInstance()->m_GuideMode = test.guide;
+        Game().m_BattleType = test.battle;
+        Game().m_GuideMode = test.guide;
         GameEventProcessCenter::ProcessEvent(test.event);
         player.wait(0.3);
         tapTwice(*player.node("CCTipLayer", test.button));
@@ -229,7 +229,7 @@ TEST(ReTryLayer, RepeatsWhatTheScreenBeneathAskedFor) {
     player.tap("CCReTryLayer", "m_pOKMenu");
     EXPECT_EQ(home->m_Retries, 1);
 
-    KGlobalObject::GetInstance()->m_GuideMode = true;
+    Game().m_GuideMode = true;
     player.tap("CCReTryLayer", "m_pOKMenu");
     EXPECT_EQ(home->m_Retries, 1);
     EXPECT_EQ(waysOut(player),

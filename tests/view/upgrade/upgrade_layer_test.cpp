@@ -11,7 +11,7 @@ TEST(UpgradeLayer, PlaysThreeTimesAndLeadsOnToTheRewards) {
     Player player;
     for (const bool rewarded : {false, true}) {
         if (rewarded) {
-            KGlobalObject::GetInstance()->m_pAchievementInfo.Make().m_AchievementRewards.resize(1);
+            Game().m_pAchievementInfo.Make().m_AchievementRewards.resize(1);
         }
         Post(EVENT_SHOW_UPGRADE_LAYER);
         player.wait(2.3);
