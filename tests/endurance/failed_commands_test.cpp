@@ -51,10 +51,6 @@ Step yes() {
     return on("MessageWindow", "m_pOKMenu");
 }
 
-ink::Point middleOf(const ink::Node& node) {
-    return node.toWindow(node.contentSize().at({0.5f, 0.5f}));
-}
-
 using Heads = std::multimap<int, const MySoulTopSprite*>;
 
 void collectHeads(const ink::Node& parent, Heads& heads) {

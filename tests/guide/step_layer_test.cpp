@@ -127,9 +127,8 @@ TEST(StepLayer, NoTapReachesTheScreensBetweenTwoSteps) {
     Novice player(Novice::at(2));
     comeTo(player, 2);
     // The map's button can be tapped from the moment it begins to appear.
-    const ink::Node& button =
-        *player.node("CCBaseMenuBottomLayer", "m_pMenuBottomMap")->children()[0];
-    const ink::Point place = button.toWindow(button.contentSize().at({0.5f, 0.5f}));
+    const ink::Point place =
+        middleOf(*player.node("CCBaseMenuBottomLayer", "m_pMenuBottomMap")->children()[0]);
     for (int frame = 0; frame < 100 && Novice::step() < 4; ++frame) {
         finger().press(place);
         finger().release(place);

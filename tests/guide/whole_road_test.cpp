@@ -162,7 +162,7 @@ class Traveller : public Novice {
     void dragFrom(std::string_view screen, std::string_view member, ink::Point way) {
         const ink::Node* held = node(screen, member);
         ASSERT_TRUE(held) << member;
-        const ink::Point middle = held->toWindow(held->contentSize().at({0.5f, 0.5f}));
+        const ink::Point middle = middleOf(*held);
         drag(middle, middle + way);
         pass(2s);
     }

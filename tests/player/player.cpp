@@ -90,11 +90,6 @@ const ink::Node* labelOf(const ink::Node& node, std::string_view text) {
     return nullptr;
 }
 
-ink::Point middleOf(const ink::Node& node) {
-    const ink::Size size = node.contentSize();
-    return node.toWindow({size.width / 2, size.height / 2});
-}
-
 const ink::Node* itemOf(const ink::Menu& menu, int tag) {
     if (tag != ink::kNoTag) return menu.childByTag(tag);
     for (const auto& item : menu.children()) {
@@ -104,6 +99,10 @@ const ink::Node* itemOf(const ink::Menu& menu, int tag) {
 }
 
 }  // namespace
+
+ink::Point middleOf(const ink::Node& node) {
+    return node.toWindow(node.contentSize().at({0.5f, 0.5f}));
+}
 
 Player::Options Player::as(std::string kind, ink::Size window) {
     Options options;

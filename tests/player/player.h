@@ -17,6 +17,8 @@
 
 class RequestWatch;
 
+ink::Point middleOf(const ink::Node& node);  // in the window
+
 // Player plays the whole game in a test: the real client in a window that nobody sees, against a
 // real local game server. It begins on an empty scene, so events open their screens at once. Time
 // moves only while it waits, for the server's clock as for the game's, and a reply comes in the

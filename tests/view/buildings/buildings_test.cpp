@@ -326,9 +326,7 @@ TEST_F(BuildingsTest, LockNobodyOut) {
     player.wait(0.3);
     player.server.trouble("getWoodForBaiMuFang", *server::Trouble::read("nonsense"));
     for (const char* button : {"m_pGainControlButton", "m_pControlButtonUpdate"}) {
-        const ink::Node* target = player.node(kMill, button);
-        const ink::Size size = target->contentSize();
-        const ink::Point place = target->toWindow({size.width / 2, size.height / 2});
+        const ink::Point place = middleOf(*player.node(kMill, button));
         ink::TouchDispatcher::instance().press(place);
         ink::TouchDispatcher::instance().release(place);
     }

@@ -32,9 +32,7 @@ class PackTable : public Player {
         wait(0.5);
     }
     ink::Node& at(std::string_view member) const { return *node(kPacks, member); }
-    ink::Point middleOf(std::string_view member) const {
-        return at(member).toWindow(at(member).contentSize().at({0.5f, 0.5f}));
-    }
+    ink::Point middleOf(std::string_view member) const { return ::middleOf(at(member)); }
     ink::Point front() const { return middleOf("m_pTear"); }
 
     // To the left brings the next better pack.

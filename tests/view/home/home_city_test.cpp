@@ -43,9 +43,6 @@ class HomeCity : public Player {
 
     CCBaseBackLayer& town() const { return *KGlobalObject::Live<CCBaseBackLayer>(); }
     ink::Sprite& building(int index) const { return *town().GetBuildSprite(index); }
-    ink::Point middleOf(const ink::Node& node) const {
-        return node.toWindow({node.contentSize().width / 2, node.contentSize().height / 2});
-    }
     void update() {
         Post(EVENT_UPDATE_BASE_INFO);
         wait(0.02);
@@ -157,7 +154,7 @@ TEST(HomeCity, ATapOpensABuilding) {
         {CCBaseBackLayer::SOUL_CAULDRON, 6, EVENT_SHOW_JUHUNDING_LAYER},
     };
     for (const auto& [building, guideNumber, event] : cases) {
-        const ink::Point place = city.middleOf(city.building(building));
+        const ink::Point place = middleOf(city.building(building));
         const auto touch = ink::make<ink::Touch>(place);
         for (int number = 0; number <= 8; ++number)
             EXPECT_EQ(city.town().GC_TouchBuild(number, touch.get()), number == guideNumber);
@@ -170,7 +167,7 @@ TEST(HomeCity, ATapOpensABuilding) {
 TEST(HomeCity, TheSealedCauldronCountsDownAndOpensAtZero) {
     HomeCity city;
     const auto tapCauldron = [&] {
-        city.tap(city.middleOf(city.building(CCBaseBackLayer::SOUL_CAULDRON)));
+        city.tap(middleOf(city.building(CCBaseBackLayer::SOUL_CAULDRON)));
         return city.posted(EVENT_SHOW_JUHUNDING_LAYER).size();
     };
     Game().m_pJuhunding->m_CountDownOfSearchSoul = Countdown(2);
@@ -195,7 +192,7 @@ TEST(HomeCity, TheMapIsDraggedToTheLeftOnly) {
     const auto mapX = [&] { return city.town().GetBgSprite()->position().x; };
     const float start = mapX();
     const float end = 1136 - city.town().GetBgSprite()->contentSize().width / 2;
-    const ink::Point hall = city.middleOf(city.building(CCBaseBackLayer::HEADQUARTERS));
+    const ink::Point hall = middleOf(city.building(CCBaseBackLayer::HEADQUARTERS));
 
     city.drag(hall, hall + ink::Point{16, 0}, 4);  // small steps stay a tap
     EXPECT_EQ(mapX(), start);
@@ -212,7 +209,7 @@ TEST(HomeCity, TheMapIsDraggedToTheLeftOnly) {
     EXPECT_EQ(city.posted(EVENT_SHOW_ZHONGJUNZHANG_LAYER).size(), 1u);
 
     // What can be tapped moves along; the marker is the first thing on the wall.
-    city.tap(city.middleOf(*city.building(CCBaseBackLayer::TOWN_WALL).children().front()));
+    city.tap(middleOf(*city.building(CCBaseBackLayer::TOWN_WALL).children().front()));
     EXPECT_EQ(city.posted(EVENT_SHOW_PUSH_STONE_LAYER).size(), 1u);
 }
 
@@ -268,7 +265,7 @@ TEST(HomeCity, BuildingsPulseUntilTheirYieldIsCollected) {
     city.town().BuildStatusAction();  // changes nothing: it pulses already
 
     const char* screen = "CCBaimufangLayer";
-    city.tap(city.middleOf(mill));
+    city.tap(middleOf(mill));
     ASSERT_TRUE(city.waitFor([&] {
         const ink::Node* window = city.node(screen, "m_pBgSprite");
         return window && window->isVisible();

@@ -38,9 +38,6 @@ struct LibraryTest : testing::Test {
         return *list.GetItem(index);
     }
     ink::Node& weapon(int index) { return item("m_pDownBox", index); }
-    static ink::Point middleOf(const ink::Node& node) {
-        return node.toWindow(node.contentSize().at({0.5f, 0.5f}));
-    }
     int stars() const {
         const auto isStar = [](const ink::Ref<ink::Node>& child) {
             return child->contentSize() == ink::Sprite("xing.png").contentSize();

@@ -20,10 +20,6 @@ struct SoulScreenTest : testing::Test {
 
     explicit SoulScreenTest(const char* screen) : screenName(screen) {}
 
-    static ink::Point middleOf(const ink::Node& node) {
-        return node.toWindow(node.contentSize().at({0.5f, 0.5f}));
-    }
-
     ink::Node& node(const std::string& member) const { return *player.node(screenName, member); }
     void press(const std::string& member) {
         player.tap(screenName, member);

@@ -50,8 +50,7 @@ struct StrengthenStage : testing::Test {
     }
 
     ink::Point middleOf(const char* member) const {
-        const ink::Node& node = *player.node(screen, member);
-        return node.toWindow(node.contentSize().at({0.5f, 0.5f}));
+        return ::middleOf(*player.node(screen, member));
     }
     ink::Point cell(int index) const {
         const ink::Point first = middleOf("m_pRightPosition1");

@@ -66,9 +66,7 @@ T* stand(const char* name) {
 
 // As fast as the game hears of it.
 void tapTwice(const ink::Node& menu) {
-    const ink::Node& item = *menu.children().front();
-    const ink::Size size = item.contentSize();
-    const ink::Point middle = item.toWindow({size.width / 2, size.height / 2});
+    const ink::Point middle = middleOf(*menu.children().front());
     for (int i = 0; i < 2; ++i) {
         ink::TouchDispatcher::instance().press(middle);
         ink::TouchDispatcher::instance().release(middle);
