@@ -43,7 +43,7 @@ std::vector<ink::Rect> portraits(const Player& player) {
 }  // namespace
 
 TEST(PromptTalk, ABossTalksBeforeAndAfterAndOnlyTheOpeningStartsTheBattle) {
-    for (const ink::Size window : {ink::Size{1136, 640}, {960, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         Player player({.window = window, .server = {}});
         startScene(player);
         tellStory(player, 8, EVENT_SHOW_BATTLE_DIALOG_OP);

@@ -17,6 +17,9 @@
 
 class RequestWatch;
 
+// The windows that the layouts were made for.
+inline constexpr ink::Size kAllWindows[] = {{1136, 640}, {960, 640}, {1024, 768}};
+
 ink::Point middleOf(const ink::Node& node);  // in the window
 
 // Player plays the whole game in a test: the real client in a window that nobody sees, against a

@@ -53,11 +53,10 @@ RandomPlayer::~RandomPlayer() {
 }
 
 Player::Options RandomPlayer::setUp() {
-    constexpr ink::Size windows[] = {{1136, 640}, {960, 640}, {1024, 768}};
     const char* drawn = dice_.chance(65) ? "old" : "new";
     if (plan_.screens.empty() && dice_.chance(15)) drawn = "novice";
     const std::string kind = plan_.kind.empty() ? drawn : plan_.kind;
-    const ink::Size window = dice_.pick(windows);
+    const ink::Size window = dice_.pick(kAllWindows);
     who_ = "the " + kind + " player, window " + textOf({window.width, window.height});
 
     const std::int64_t start = kFirstDay + dice_.below(kDay);

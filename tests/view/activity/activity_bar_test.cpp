@@ -61,7 +61,7 @@ ink::Point iconAt(City& city, int place) {
 
 // The pictures are for people to look at: activities-960.png, activities-960-open.png and so on.
 TEST(ActivityBar, OpensWithWhatTheServerOffers) {
-    for (const ink::Size window : {ink::Size{960, 640}, {1136, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         City city(window);
         const std::string name = "activities-" + std::to_string(static_cast<int>(window.width));
         city.wait(1.7);

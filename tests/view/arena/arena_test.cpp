@@ -361,7 +361,7 @@ TEST(FightLog, ARowReadsAsOneSentence) {
 }
 
 TEST(Arena, TheVersusScreenComesAndGoesInEveryWindow) {
-    for (const ink::Size window : {ink::Size{1136, 640}, {960, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         const std::string width = std::to_string(int(window.width));
         Fighter player(window);
         openArena(player);

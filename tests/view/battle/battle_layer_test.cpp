@@ -148,7 +148,7 @@ TEST(BattleLayer, RetryRepeatsTheShot) {
 }
 
 TEST(BattleLayer, StatuesStandOnTheServersCellsInEveryWindow) {
-    for (const ink::Size window : {ink::Size{1136, 640}, {960, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         BattleStage stand(window);
         stand.open(BATTLE_KIND_NORMAL_STAGE);
         stand.aim(R"({

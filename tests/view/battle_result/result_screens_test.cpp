@@ -129,7 +129,7 @@ TEST(Victory, CountsRatesDealsAndPaysInThisOrder) {
 
 TEST(Victory, TheFirstFourRewardsLieUprightWhereTheCardsLay) {
     int rank = 0;
-    for (const ink::Size window : {ink::Size{1136, 640}, {960, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         Fighter player(BATTLE_KIND_NORMAL_STAGE, 45, window);
         Game().m_pBattleResultInfo.Make() = {std::array{5, 3, 4}[rank++], 60, 100, 75};
         WinData& won = Game().m_pWinData.Make();

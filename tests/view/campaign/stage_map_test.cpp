@@ -284,7 +284,7 @@ TEST(StageMap, AFailedReplyClosesAMapThatHasNothingToShow) {
 }
 
 TEST(StageMap, TheFirstAndTheLastRowAreWhollyInView) {
-    for (const ink::Size window : {ink::Size{1136, 640}, {960, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         for (const auto& [complete, row] : {std::pair{6, 0}, {39, 10}}) {
             Campaigner player(window);
             player.openMap(stages(complete));

@@ -60,7 +60,7 @@ TEST_F(WorldMapTest, CountriesStandOnTheirMarkersAndTheLastOneBurns) {
 }
 
 TEST(WorldMap, EveryCountryIsInViewAndOpensItsOwnRegionInEveryWindow) {
-    for (const ink::Size window : {ink::Size{1136, 640}, {960, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         Player player({.window = window, .server = {}});
         player.logIn();
         const std::string size = std::to_string(static_cast<int>(window.width));

@@ -25,7 +25,7 @@ bool liesOn(const PackTable& table, const char* card, const char* place) {
 }  // namespace
 
 TEST(CardPacks, TwoPacksInARowInEveryWindow) {
-    for (const ink::Size window : {ink::Size{1136, 640}, {960, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         PackTable table(window);
         const std::string name = "packs-" + std::to_string(int(window.width));
         SCOPED_TRACE(name);

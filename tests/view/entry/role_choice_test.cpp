@@ -44,7 +44,7 @@ class NewPlayer : public Player {
 }  // namespace
 
 TEST(RoleChoice, FitsEveryWindow) {
-    for (const ink::Size window : {ink::Size{960, 640}, {1136, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         NewPlayer player(window);
         player.savePicture("role-" + std::to_string(static_cast<int>(window.width)));
     }

@@ -79,7 +79,7 @@ class WayIn : public testing::Test {
 
 // The whole road in all three windows. The pictures are for people to look at.
 TEST_F(WayIn, LeadsFromTheLogoIntoTheChosenServer) {
-    for (const ink::Size window : {ink::Size{960, 640}, {1136, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         SCOPED_TRACE(window.width);
         Player player(nineServers(window));
         const auto save = [&](const char* what) {

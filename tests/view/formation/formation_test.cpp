@@ -320,7 +320,7 @@ TEST_F(FormationTest, WhatHasNoPlaceIsLeftOut) {
 }
 
 TEST(FormationWindows, TheFunctionPanelOpensBesideItsStatue) {
-    for (const ink::Size window : {ink::Size{1136, 640}, {960, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         Drill drill(Player::as("old", window));
         drill.open();
         for (const Place place : {slot(24), slot(0), cell(0), cell(14)}) {

@@ -8,8 +8,6 @@
 #include "server/rules/state.h"
 #include "tests/player/player.h"
 
-inline constexpr ink::Size kAllWindows[] = {{1136, 640}, {960, 640}, {1024, 768}};
-
 // Winner is an old hand in his city, with fixed dice, who is about to be given things.
 class Winner : public Player {
   public:

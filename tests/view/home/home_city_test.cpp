@@ -78,7 +78,7 @@ TEST(HomeCity, IsFreeToBeTappedWhenTheTestPlayerHasEntered) {
 
 // The pictures are for people to look at: home-old-1136.png, home-old-1136-right.png and so on.
 TEST(HomeCity, StandsInEveryWindow) {
-    for (const ink::Size window : {ink::Size{960, 640}, {1136, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         for (const char* kind : {"new", "old"}) {
             HomeCity city(kind, window);
             for (const char* bar : {"CCBaseMenuTopLayer", "CCBaseMenuBottomLayer"})

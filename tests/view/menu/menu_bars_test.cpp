@@ -89,7 +89,7 @@ bool isInWindow(const ink::Node& node) {
 
 // The pictures are for people to look at: bars-960.png, bars-960-more.png and so on.
 TEST(MenuBars, FitEveryWindow) {
-    for (const ink::Size window : {ink::Size{960, 640}, {1136, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         City city(window);
         Game().m_pActivityStatusInfo.Make().m_FightStatus = 1;
         city.build();

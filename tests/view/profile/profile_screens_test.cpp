@@ -66,7 +66,7 @@ class Lord : public Player {
 
 // The pictures are for people to look at.
 TEST(ProfileScreens, ShowInEveryWindow) {
-    for (const ink::Size window : {ink::Size{960, 640}, {1136, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         Lord lord(window);
         const ink::Point middle{window.width / 2, window.height / 2};
         lord.show(EVENT_SHOW_ROLE_INFO_LAYER);

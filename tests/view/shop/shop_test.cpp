@@ -338,7 +338,7 @@ TEST(Shop, GoldBecomesCopperOnceTheServerAgrees) {
 }
 
 TEST(Shop, ItsScreensCanBeClosedInEveryWindow) {
-    for (const ink::Size window : {ink::Size{1136, 640}, {960, 640}, {1024, 768}}) {
+    for (const ink::Size window : kAllWindows) {
         Shopper player("old", window);
         for (const auto& [event, screen] : {std::pair{EVENT_SHOW_VIP_LAYER, kVip},
                                             {EVENT_SHOW_PAY_LAYER, kPay},
