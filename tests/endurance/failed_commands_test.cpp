@@ -16,7 +16,6 @@
 #include "Classes/view/formation/CCPushStoneLayer.h"
 #include "Classes/widgets/ListView.h"
 #include "Classes/widgets/SoulSprites.h"
-#include "engine/label.h"
 #include "server/rules/refusal.h"
 #include "server/rules/souls.h"
 #include "server/rules/statues.h"
@@ -420,9 +419,7 @@ void expectTopBar(const Player& player) {
                                         {"m_pMucaiLable", me.m_Wood},
                                         {"m_pKuangshiLable", me.m_Mineral},
                                         {"m_pBloodLable", me.m_Hp}})
-        EXPECT_EQ(dynamic_cast<ink::Label&>(*player.node(bar, label)).text(),
-                  std::to_string(figure))
-            << label;
+        EXPECT_EQ(player.text(bar, label), std::to_string(figure)) << label;
 }
 
 class FailedCommand : public testing::TestWithParam<Errand> {

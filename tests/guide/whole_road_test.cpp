@@ -130,10 +130,8 @@ class Traveller : public Novice {
         for (const auto& [label, amount] : {std::pair{"m_pTongqianLable", purse.money},
                                             {"m_pYuanbaoLable", purse.gold},
                                             {"m_pMucaiLable", purse.wood},
-                                            {"m_pKuangshiLable", purse.mineral}}) {
-            const auto* shown = dynamic_cast<ink::Label*>(node(kTop, label));
-            EXPECT_EQ(shown ? shown->text() : "", std::to_string(amount)) << label;
-        }
+                                            {"m_pKuangshiLable", purse.mineral}})
+            EXPECT_EQ(text(kTop, label), std::to_string(amount)) << label;
     }
 
     std::chrono::seconds played() const { return played_; }

@@ -249,6 +249,12 @@ ink::Node* Player::node(std::string_view name, std::string_view member) const {
     return owner ? owner->Member(member) : nullptr;
 }
 
+std::string Player::text(std::string_view name, std::string_view member) const {
+    const auto* label = dynamic_cast<const ink::Label*>(node(name, member));
+    EXPECT_TRUE(label) << "there is no label " << member << " on " << name;
+    return label ? label->text() : "";
+}
+
 bool Player::reads(std::string_view text) const {
     const ink::Scene* scene = ink::Director::instance().runningScene();
     return scene && labelOf(*scene, text);

@@ -80,6 +80,8 @@ class Player {
     ZR::Screen* screen(std::string_view name) const;
     // A node that the screen's layout bound to a member name, or null.
     ink::Node* node(std::string_view screen, std::string_view member) const;
+    // What such a label reads. One that isn't there fails the test.
+    std::string text(std::string_view screen, std::string_view member) const;
     // Whether any label that is seen shows this text.
     bool reads(std::string_view text) const;
 

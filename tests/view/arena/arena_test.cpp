@@ -52,9 +52,6 @@ struct Fighter : Player {
         tap(middle());
         wait(0.4);
     }
-    std::string textOf(std::string_view screen, std::string_view member) const {
-        return dynamic_cast<ink::Label&>(*node(screen, member)).text();
-    }
     const server::Rivals& rivals() { return server::rivalsOf(server.player(), 1); }
     void offerOnly(const server::Rival& rival) {
         server.edit([&](server::PlayerState& state) {
@@ -94,23 +91,23 @@ TEST(Arena, TwoFightsInARowOnOneSceneAndHome) {
     player.press(kVersus, "m_pMenuBattle");
     player.savePicture("arena-lightning");
     ASSERT_EQ(player.fight(), kWon);
-    EXPECT_EQ(player.textOf(kWon, "m_pRivalName"), player.rivals().front().name);
-    EXPECT_EQ(player.textOf(kWon, "m_pGetScore"), "15");
-    EXPECT_EQ(player.textOf(kWon, "m_pSurplusTimes"), "14");
+    EXPECT_EQ(player.text(kWon, "m_pRivalName"), player.rivals().front().name);
+    EXPECT_EQ(player.text(kWon, "m_pGetScore"), "15");
+    EXPECT_EQ(player.text(kWon, "m_pSurplusTimes"), "14");
     player.savePicture("arena-won");
 
     player.offerOnly(player.rivals().back());
     player.press(kWon, "m_pControlButtonCertain");
-    EXPECT_EQ(player.textOf(kArena, "m_pMyMarkNumberLabel"), "1335");
+    EXPECT_EQ(player.text(kArena, "m_pMyMarkNumberLabel"), "1335");
     player.chooseFront();
     player.press(kVersus, "m_pMenuBattle");
     ASSERT_EQ(player.fight(), kLost);
     EXPECT_EQ(player.posted(EVENT_SHOW_BATTLE_SCENCE).size(), 1u);
-    EXPECT_EQ(player.textOf(kLost, "m_pGetScore"), "2");
+    EXPECT_EQ(player.text(kLost, "m_pGetScore"), "2");
     player.savePicture("arena-lost");
 
     player.press(kLost, "m_pControlButtonCertain");
-    EXPECT_EQ(player.textOf(kArena, "m_pRemainTimesLabel"), "13");
+    EXPECT_EQ(player.text(kArena, "m_pRemainTimesLabel"), "13");
     player.press(kArena, "m_pMenuGoHome");
     EXPECT_TRUE(player.waitForScreen("CCBaseBackLayer"));
 }
@@ -146,11 +143,11 @@ TEST(Arena, AfterTheLastFightTheLoserBuysMoreAndFightsAgain) {
                     ->children()
                     .at(0));
     player.wait(0.5);
-    EXPECT_EQ(player.textOf(kLost, "m_pSurplusTimes"), "15");
+    EXPECT_EQ(player.text(kLost, "m_pSurplusTimes"), "15");
     EXPECT_EQ(GetPlayerData().m_Gold, 12780);
     player.tap(kLost, "m_pControlButtonGoToBattle");
     ASSERT_EQ(player.fight(), kLost);
-    EXPECT_EQ(player.textOf(kLost, "m_pSurplusTimes"), "14");
+    EXPECT_EQ(player.text(kLost, "m_pSurplusTimes"), "14");
 }
 
 TEST(Arena, ALostRevengeLeavesTheLogAndOffersNoSecondTry) {
@@ -159,7 +156,7 @@ TEST(Arena, ALostRevengeLeavesTheLogAndOffersNoSecondTry) {
     openArena(player);
     player.avenge(attacker);
     EXPECT_FALSE(player.screen(kLog));
-    EXPECT_EQ(player.textOf(kVersus, "m_pRightNameLabel"), attacker.name);
+    EXPECT_EQ(player.text(kVersus, "m_pRightNameLabel"), attacker.name);
     player.press(kVersus, "m_pMenuBattle");
     ASSERT_EQ(player.fight(), kLost);
     const std::vector<server::ArenaFight> log = player.server.player().arena.log;
@@ -175,8 +172,8 @@ TEST(Arena, AWonRevengeIsLoggedAndTheNextFightIsAChallengeAgain) {
     player.avenge(attacker);  // before any difficulty was chosen
     player.press(kVersus, "m_pMenuBattle");
     ASSERT_EQ(player.fight(), kWon);
-    EXPECT_EQ(player.textOf(kWon, "m_pGetScore"), "15");
-    EXPECT_EQ(player.textOf(kWon, "m_pSurplusTimes"), "14");
+    EXPECT_EQ(player.text(kWon, "m_pGetScore"), "15");
+    EXPECT_EQ(player.text(kWon, "m_pSurplusTimes"), "14");
 
     player.offerOnly(player.rivals().back());
     player.press(kWon, "m_pControlButtonCertain");
@@ -219,7 +216,7 @@ TEST(Arena, TheCarouselTurnsByButtonAndSwipeAndTheFrontIsChosen) {
     EXPECT_FALSE(player.screen(kVersus));
     player.chooseFront();
     EXPECT_EQ(GetArena().m_SelectIndex, 4);
-    EXPECT_EQ(player.textOf(kVersus, "m_pRightNameLabel"), player.textOf(kArena, "m_pRoleName5"));
+    EXPECT_EQ(player.text(kVersus, "m_pRightNameLabel"), player.text(kArena, "m_pRoleName5"));
 
     Game().m_SoulInfos.clear();
     player.press(kVersus, "m_pMenuBattle");
@@ -257,7 +254,7 @@ TEST(Arena, WithoutFightsLeftTheFrontCardOffersMoreForGold) {
         player.wait(0.5);
         EXPECT_EQ(player.posted(EVENT_SHOW_PAY_MSG).size(), gold == 20 ? 0u : 1u);
     }
-    EXPECT_EQ(player.textOf(kArena, "m_pRemainTimesLabel"), "15");
+    EXPECT_EQ(player.text(kArena, "m_pRemainTimesLabel"), "15");
     ASSERT_EQ(player.posted(EVENT_TALKING_DATA_PURCHASE).size(), 1u);
     EXPECT_EQ(player.posted(EVENT_TALKING_DATA_PURCHASE)[0].Text(0), "竞技次数_15_20");
 }

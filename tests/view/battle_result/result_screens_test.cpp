@@ -78,9 +78,7 @@ struct Fighter : Player {
         }
         return states;
     }
-    std::string text(const char* label) const {
-        return dynamic_cast<ink::Label&>(*node(kWin, label)).text();
-    }
+    std::string text(const char* label) const { return Player::text(kWin, label); }
     bool shows(const char* sprite, const char* picture) const {
         return dynamic_cast<ink::Sprite&>(*node(kWin, sprite)).texture() ==
                ink::TextureCache::instance().load(picture).get();

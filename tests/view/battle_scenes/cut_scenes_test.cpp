@@ -4,7 +4,6 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/records/BattleInfo.h"
 #include "Classes/records/ConstantInfo.h"
-#include "engine/label.h"
 #include "tests/player/player.h"
 #include "tests/random_player/entrances.h"
 
@@ -70,9 +69,6 @@ class CutScenes : public testing::Test {
         }
         return ids;
     }
-    std::string text(const char* member) {
-        return static_cast<ink::Label*>(player.node(kDuel, member))->text();
-    }
 
     Player player;
     SoulDragonBoneData& own = Game().m_SoulDragonBoneDataMap["own"];
@@ -85,8 +81,8 @@ TEST_F(CutScenes, ADuelPlaysItsExchangesOneByOneAndHandsTheBattleBack) {
     Post(EVENT_SHOW_BATTLE_PK_LAYER, 3);
     player.wait(6);
     EXPECT_TRUE(player.reads("关羽") && player.reads("9176") && player.reads("895"));
-    EXPECT_EQ(text("m_pLevel1Lable"), "0");
-    EXPECT_EQ(text("m_pLevel2Lable"), "???");
+    EXPECT_EQ(player.text(kDuel, "m_pLevel1Lable"), "0");
+    EXPECT_EQ(player.text(kDuel, "m_pLevel2Lable"), "???");
     EXPECT_EQ(news(), Events{});
     player.wait(0.3);  // 2.52 of opening and 3.6 for an exchange
     EXPECT_EQ(news(), Events{EVENT_UPDATE_WUHUN_INFO});

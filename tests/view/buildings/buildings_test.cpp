@@ -9,7 +9,6 @@
 #include "Classes/records/HomeStatus.h"
 #include "Classes/view/buildings/ProducingLayer.h"
 #include "engine/control_button.h"
-#include "engine/label.h"
 #include "engine/menu.h"
 #include "engine/touch.h"
 #include "tests/player/player.h"
@@ -48,9 +47,6 @@ struct BuildingsTest : testing::Test {
         player.server.trouble("getBaiMuFangInfo",
                               {.reply = R"({"code": 1, "data": {)" + data + "}}"});
         return open(kMill);
-    }
-    const std::string& text(const char* building, const char* member) const {
-        return dynamic_cast<ink::Label&>(*player.node(building, member)).text();
     }
     bool isEnabled(const char* building, const char* member) const {
         return dynamic_cast<ink::ControlButton&>(*player.node(building, member)).isEnabled();
@@ -203,7 +199,7 @@ TEST_F(BuildingsTest, CountTheirRestsDown) {
     const ink::Node& bar = *player.node(kMill, "m_pUpdateProgressSprite");
     EXPECT_EQ(bar.scaleX(), 0.25f);
     player.wait(1);
-    EXPECT_EQ(text(kMill, "m_pUpdateTimeLable"), "0时0分1秒");
+    EXPECT_EQ(player.text(kMill, "m_pUpdateTimeLable"), "0时0分1秒");
     player.wait(1);
     EXPECT_FALSE(isSeen(kMill, "m_pUpdateBgSprite"));
 
@@ -258,7 +254,7 @@ TEST_F(BuildingsTest, ShowWhatTheNextLevelCosts) {
     const ink::Color red{255, 0, 0};
     EXPECT_EQ(player.node(kMill, "m_pUpgradeCondition1Lable")->color(), green);
     EXPECT_EQ(player.node(kMill, "m_pUpgradeCondition2Lable")->color(), red);
-    EXPECT_EQ(text(kMill, "m_pUpgradeCondition3Lable"), "7");
+    EXPECT_EQ(player.text(kMill, "m_pUpgradeCondition3Lable"), "7");
 
     // Wood that comes from elsewhere counts at once.
     me.m_Wood = 50;

@@ -4,7 +4,6 @@
 #include "Classes/records/HomeStatus.h"
 #include "Classes/records/SoulInfo.h"
 #include "Classes/view/activity/CCActivityLayer.h"
-#include "engine/label.h"
 #include "server/rules/weapons.h"
 #include "tests/random_player/entrances.h"
 #include "tests/view/card_packs/pack_table.h"
@@ -13,10 +12,6 @@ using namespace ZR;
 using server::CardPack;
 
 namespace {
-
-std::string textOf(const PackTable& table, const char* label) {
-    return static_cast<ink::Label&>(table.at(label)).text();
-}
 
 bool liesOn(const PackTable& table, const char* card, const char* place) {
     return (table.middleOf(card) - table.middleOf(place)).length() < 1;
@@ -33,8 +28,8 @@ TEST(CardPacks, TwoPacksInARowInEveryWindow) {
         table.show();
         table.savePicture(name);
         EXPECT_TRUE(table.reads("你是VIP-3用户，每日登陆可获得:"));
-        EXPECT_EQ(textOf(table, "m_pRewardTip2Lable"), "白金武器包x0(一定几率获得5☆武器)");
-        EXPECT_EQ(textOf(table, "m_pRewardTip4Lable"), "白银武器包x2(一定几率获得3☆武器)");
+        EXPECT_EQ(table.text(kPacks, "m_pRewardTip2Lable"), "白金武器包x0(一定几率获得5☆武器)");
+        EXPECT_EQ(table.text(kPacks, "m_pRewardTip4Lable"), "白银武器包x2(一定几率获得3☆武器)");
 
         for (const char* left : {"X1", "X0"}) {
             table.tap(table.front());
@@ -51,7 +46,7 @@ TEST(CardPacks, TwoPacksInARowInEveryWindow) {
             table.confirm();
             table.click(place);
             EXPECT_EQ(table.server.count("buyCardPack"), 0);
-            EXPECT_EQ(textOf(table, "m_pPack1TipLable"), left);
+            EXPECT_EQ(table.text(kPacks, "m_pPack1TipLable"), left);
             EXPECT_TRUE(table.reads("200元宝(买十赠一)"));
         }
         const server::PlayerState kept = table.server.player();
@@ -131,20 +126,20 @@ TEST(CardPacks, BuysTheFrontPack) {
     table.show();
     const int gold = table.me.m_Gold;
     table.swipe(150);
-    EXPECT_EQ(textOf(table, "m_pBuyTipLable1"), "120元宝");
+    EXPECT_EQ(table.text(kPacks, "m_pBuyTipLable1"), "120元宝");
     table.tap(table.front());
     table.wait(0.3);
     table.savePicture("packs-offer");
     EXPECT_TRUE(table.reads("您的白金武器包剩余数量不足，是否花费120元宝购买1个?"));
     table.tap("MessageWindow", "m_pOKMenu");
     table.wait(0.3);
-    EXPECT_EQ(textOf(table, "m_pPack3TipLable"), "X1");
+    EXPECT_EQ(table.text(kPacks, "m_pPack3TipLable"), "X1");
     table.tap(kPacks, "m_pControlButtonBuy2");
     table.wait(0.1);
     table.savePicture("packs-platinum");
-    EXPECT_EQ(textOf(table, "m_pPack3TipLable"), "X12");
+    EXPECT_EQ(table.text(kPacks, "m_pPack3TipLable"), "X12");
     EXPECT_EQ(table.me.m_Gold, gold - 120 - 1200);
-    EXPECT_EQ(textOf(table, "m_pOwnGoldLable"), std::to_string(table.me.m_Gold));
+    EXPECT_EQ(table.text(kPacks, "m_pOwnGoldLable"), std::to_string(table.me.m_Gold));
 }
 
 TEST(CardPacks, OnlyWhatLiesStillIsBoughtOrTaken) {
@@ -154,7 +149,7 @@ TEST(CardPacks, OnlyWhatLiesStillIsBoughtOrTaken) {
     const ink::Point buyTen = table.middleOf("m_pControlButtonBuy2") + ink::Point{0, 18};
     table.drag(buyTen, buyTen + ink::Point{9, 0}, 1);
     table.wait(0.3);
-    EXPECT_EQ(textOf(table, "m_pBuyTipLable2"), "200元宝(买十赠一)");
+    EXPECT_EQ(table.text(kPacks, "m_pBuyTipLable2"), "200元宝(买十赠一)");
     EXPECT_EQ(table.me.m_Gold, gold - 200);
 
     auto& mouse = ink::TouchDispatcher::instance();
@@ -190,7 +185,7 @@ TEST(CardPacks, ShortOfGoldLeadsToAVipScreenThatIsAskedFirst) {
     EXPECT_FALSE(table.at("m_pTear").isVisible());
     table.tap("CCVipLayer", "m_pMenuClose");
     EXPECT_TRUE(table.waitUntilGone("CCVipLayer"));
-    EXPECT_EQ(textOf(table, "m_pPack1TipLable"), "X2");
+    EXPECT_EQ(table.text(kPacks, "m_pPack1TipLable"), "X2");
 }
 
 TEST(CardPacks, ARefusedPackIsWholeAgain) {

@@ -57,9 +57,7 @@ class Runner : public Player {
         tap(kVictory, "m_pControlButtonGoBattle");
         wait(0.5);
     }
-    std::string stage() const {
-        return static_cast<ink::Label*>(node(kStage, "m_pPointsNumberLabel"))->text();
-    }
+    std::string stage() const { return text(kStage, "m_pPointsNumberLabel"); }
 
     PlayerData& me;
 };

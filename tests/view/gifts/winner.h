@@ -4,7 +4,6 @@
 
 #include "Classes/dispatch/Purse.h"
 #include "Classes/kernel/KGlobalObject.h"
-#include "engine/label.h"
 #include "server/rules/state.h"
 #include "tests/player/player.h"
 
@@ -22,9 +21,6 @@ class Winner : public Player {
         wait(0.4);
     }
     void keepPicture(const std::string& name) { savePicture(name + "-" + std::to_string(width_)); }
-    std::string text(const char* screen, const std::string& member) const {
-        return static_cast<ink::Label*>(node(screen, member))->text();
-    }
     // By its X.
     void dismiss(const char* window) {
         wait(0.3);

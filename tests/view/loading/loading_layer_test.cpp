@@ -53,11 +53,8 @@ TEST_F(Loading, ATipHasTwoLinesWhateverItsText) {
     for (const auto& [text, first, second] :
          {std::tuple{"甲 乙#丙", "甲", "乙"}, {"甲", "甲", ""}, {"", "", ""}}) {
         post(EVENT_UPDATA_LOADING_LAYER_TIP, text);
-        const auto line = [&](const char* member) {
-            return dynamic_cast<ink::Label*>(player.node("CCLoadingLayer", member))->text();
-        };
-        EXPECT_EQ(line("m_pTipLabel1"), first);
-        EXPECT_EQ(line("m_pTipLabel2"), second);
+        EXPECT_EQ(player.text("CCLoadingLayer", "m_pTipLabel1"), first);
+        EXPECT_EQ(player.text("CCLoadingLayer", "m_pTipLabel2"), second);
     }
 }
 

@@ -159,7 +159,7 @@ TEST(Shop, APaymentIsSeenOnTheScreensThatCoverTheTopBar) {
         player.show(event);
         player.server.edit([](server::PlayerState& kept) { kept.purse.gold += 77; });
         player.show(EVENT_PAY_SUCESS_INFO);
-        EXPECT_EQ(dynamic_cast<ink::Label&>(*player.node(screen, "m_pOwnGoldLable")).text(),
+        EXPECT_EQ(player.text(screen, "m_pOwnGoldLable"),
                   std::to_string(player.server.player().purse.gold))
             << screen;
         player.screen(screen)->removeFromParent();
@@ -178,16 +178,14 @@ TEST(Shop, APaymentIsSeenOnTheScreenThatLedToIt) {
         kept.vipLevel = 5;
     });
     player.show(EVENT_PAY_SUCESS_INFO);
-    const auto text = [&](const char* screen, const char* label) {
-        return dynamic_cast<ink::Label&>(*player.node(screen, label)).text();
-    };
-    EXPECT_EQ(text("CCRoleLayer", "m_pIngotNumber"), "7777");
-    EXPECT_EQ(text("CCRoleLayer", "m_pVIPNumber"), "5");
-    const std::string daily = text("CCTearPackLayer", "m_pRewardTip2Lable");
-    EXPECT_EQ(text("CCTearPackLayer", "m_pRewardTip1Lable"), "你是VIP-5用户，每日登陆可获得:");
+    EXPECT_EQ(player.text("CCRoleLayer", "m_pIngotNumber"), "7777");
+    EXPECT_EQ(player.text("CCRoleLayer", "m_pVIPNumber"), "5");
+    const std::string daily = player.text("CCTearPackLayer", "m_pRewardTip2Lable");
+    EXPECT_EQ(player.text("CCTearPackLayer", "m_pRewardTip1Lable"),
+              "你是VIP-5用户，每日登陆可获得:");
     player.screen("CCTearPackLayer")->removeFromParent();
     player.show(EVENT_SHOW_TEAR_PACK_LAYER);
-    EXPECT_EQ(text("CCTearPackLayer", "m_pRewardTip2Lable"), daily);
+    EXPECT_EQ(player.text("CCTearPackLayer", "m_pRewardTip2Lable"), daily);
 }
 
 TEST(Shop, TheGoldOfAPaymentIsNeverTakenForAHomeReply) {

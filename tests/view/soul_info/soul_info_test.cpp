@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/label.h"
 #include "tests/player/player.h"
 #include "tests/random_player/entrances.h"
 
@@ -25,9 +24,6 @@ struct SoulInfoTest : testing::Test {
     ink::Node& skill(int place) const {
         return *player.node(kInfo, "m_pMenuSkill")->childByTag(place);
     }
-    std::string textOf(const char* member) const {
-        return dynamic_cast<ink::Label&>(*player.node(kInfo, member)).text();
-    }
     bool shows(const char* member) const { return player.node(kInfo, member)->isVisible(); }
 
     Player player{Player::as("old", {1024, 768})};
@@ -44,7 +40,7 @@ TEST_F(SoulInfoTest, ShowsAnOwnSoulWithItsSkillsInTheOrderOfOpening) {
     player.savePicture("soul-details");
     for (const char* text : {"温酒斩将", "桃园结义:", "与刘备,张飞组合攻击加成15%"})
         EXPECT_TRUE(player.reads(text)) << text;
-    EXPECT_EQ(textOf("m_pNameLable") + textOf("m_pLevelLable"), "关羽35");
+    EXPECT_EQ(player.text(kInfo, "m_pNameLable") + player.text(kInfo, "m_pLevelLable"), "关羽35");
     EXPECT_TRUE(shows("m_pXing5") && shows("m_pWeaponSprite"));
 
     for (const char* name : {"神龙狂怒", "一击必杀", "剑雨倾城", "铜墙铁壁"}) {
@@ -66,7 +62,7 @@ TEST_F(SoulInfoTest, LeavesOutWhatHasNoPlace) {
         groups += R"(, {"groupName": "soulGroup_2"})";
     openWith(R"({"code": 1, "data": {"level": 77, "stars": 2, "soulGroupInfo": [)" + groups +
              R"(], "soulSkillStatus": {"15": 1, "2": 0, "3": 1, "0": 1, "5": 1}}})");
-    EXPECT_EQ(textOf("m_pLevelLable"), "1");
+    EXPECT_EQ(player.text(kInfo, "m_pLevelLable"), "1");
     EXPECT_TRUE(player.reads("与于禁,夏侯恩,曹操,文聘组合"));
     EXPECT_EQ(player.node(kInfo, "m_pCombinations")->children().size(), 8u);
     EXPECT_TRUE(shows("m_pXing2") && !shows("m_pXing3") && !shows("m_pWeaponSprite"));

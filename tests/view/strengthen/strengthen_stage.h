@@ -83,9 +83,7 @@ struct StrengthenStage : testing::Test {
         return ids;
     }
     std::string idOnCell(int index) const { return idsAt(cell(index)); }
-    std::string text(const char* member) const {
-        return dynamic_cast<ink::Label&>(*player.node(screen, member)).text();
-    }
+    std::string text(const char* member) const { return player.text(screen, member); }
     // What the level's digits show.
     std::string digits() const {
         for (const auto& child : player.node(screen, "m_pGradeSprite")->parent()->children()) {
