@@ -20,8 +20,9 @@ class GameServer {
     explicit GameServer(const Options& options = {});
     ~GameServer();
 
+    const std::string& host() const;  // "http://127.0.0.1:" and the port
     // The root URL for clients; it leads to the first game server of the list.
-    const std::string& url() const;
+    std::string url() const;
 
     // Makes trouble with the replies to one "act=", or to all of them with "*", until mended. The
     // account and billing servers know the acts LOGIN and CREATE. A served file goes by its name

@@ -35,7 +35,7 @@ struct GameServer::Web {
 
     Game game;
     Reception reception;
-    std::string url;
+    std::string host;
     FileHost files;
     httplib::Server http;
     std::thread thread;
@@ -80,9 +80,8 @@ GameServer::Web::Web(const Options& options) : game(options) {
     if (port < 0)
         throw std::runtime_error("port " + std::to_string(options.port) +
                                  " is taken; close what uses it, or choose another with --port");
-    const std::string host = "http://127.0.0.1:" + std::to_string(port);
+    host = "http://127.0.0.1:" + std::to_string(port);
     game.open(host);
-    url = host + "/Server/server/index.php?";
     files = {options.files, game.filesAddress(), [this](auto time) { reception.pause(time); }};
     thread = std::thread([this] { http.listen_after_bind(); });
     while (!http.is_running())
@@ -180,8 +179,12 @@ GameServer::GameServer(const Options& options) : web_(std::make_unique<Web>(opti
 
 GameServer::~GameServer() = default;
 
-const std::string& GameServer::url() const {
-    return web_->url;
+const std::string& GameServer::host() const {
+    return web_->host;
+}
+
+std::string GameServer::url() const {
+    return web_->host + "/Server/server/index.php?";
 }
 
 void GameServer::trouble(const std::string& act, Trouble trouble) {

@@ -11,8 +11,7 @@
 TEST(JavaMachine, RunsThePlatform) {
 #ifdef JAVA
     const server::GameServer server;
-    const std::string host = server.url().substr(0, server.url().find("/Server"));
-    setenv("LIUSHA_ACCOUNT_URL", host.c_str(), 1);
+    setenv("LIUSHA_ACCOUNT_URL", server.host().c_str(), 1);
     const std::string command =
         JAVA " -Xrs -Dfile.encoding=UTF-8 -cp \"" JAR "\" PlatformTest \"" LIBRARIES "\" 2>&1";
     FILE* machine = popen(command.c_str(), "r");

@@ -18,7 +18,6 @@ struct DownloadTest : testing::Test {
         server::Options options;
         options.files = saved("served");
         files.emplace(options);
-        host = files->url().substr(0, files->url().find("/Server"));
         node->setContentSize({80, 80});
     }
     ~DownloadTest() override {
@@ -31,20 +30,19 @@ struct DownloadTest : testing::Test {
     }
     static auto read(const char* name) { return ink::Files::instance().read(saved(name)); }
     bool fetch(ink::Node* into, const std::string& name, const char* path = "/files/") const {
-        return CCResDownload::GetInstance()->OnRequestImgAndShow(into, host, path, name);
+        return CCResDownload::GetInstance()->OnRequestImgAndShow(into, files->host(), path, name);
     }
 
     Player player;
     const std::string large = std::string(HttpWorker::kMaxReply + 10, '\0');
     std::optional<server::GameServer> files;
-    std::string host;
     ink::Ref<ink::Node> node = ink::Node::create();
 };
 
 }  // namespace
 
 TEST_F(DownloadTest, SavesFilesAndShowsPicturesInNodesThatStillLive) {
-    CCResDownload::GetInstance()->OnRequestResAndSave(host, "/files/", "large.bin");
+    CCResDownload::GetInstance()->OnRequestResAndSave(files->host(), "/files/", "large.bin");
     fetch(ink::Node::create().get(), "head.png");
     fetch(node.get(), "head.png");
     player.wait(0.2);

@@ -47,9 +47,8 @@ std::atomic<ink::Ticks> played = 0;  // by this player
 void playAgainst(const server::GameServer& server) {
     Settings settings = Settings::Load();
     settings.serverUrl = server.url();
-    const std::string host = server.url().substr(0, server.url().find("/Server"));
-    settings.accountUrl = settings.billingUrl = host;
-    settings.noticeUrl = host + "/wuvo/";
+    settings.accountUrl = settings.billingUrl = server.host();
+    settings.noticeUrl = server.host() + "/wuvo/";
     Settings::Use(settings);
 }
 

@@ -12,7 +12,7 @@ TEST(FileHost, ServesRangesOfItsFolderAndNothingOutside) {
     server::Options options;
     options.files = folder.path() / "served";
     const server::GameServer server(options);
-    httplib::Client client(server.url().substr(0, server.url().find("/Server")));
+    httplib::Client client(server.host());
     const auto get = [&](const std::string& name, const httplib::Headers& headers = {}) {
         const auto answer = client.Get("/files/" + name, headers);
         return !answer                ? "no answer"

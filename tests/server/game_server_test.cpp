@@ -18,10 +18,6 @@ namespace {
 
 constexpr const char* form = "application/x-www-form-urlencoded";
 
-std::string hostOf(const GameServer& server) {
-    return server.url().substr(0, server.url().find("/Server"));
-}
-
 }  // namespace
 
 TEST(GameServer, KeepsThePlayersOverARestart) {
@@ -152,7 +148,7 @@ TEST(GameServer, SpoilsOneThingOfATrueReplyBySeed) {
 
 TEST(GameServer, TakesNoOrdersFromAWebPage) {
     GameServer server;
-    httplib::Client client(hostOf(server));
+    httplib::Client client(server.host());
     const std::string order = "act=getServerList&how=201";
     EXPECT_EQ(client.Get("/admin/trouble?" + order)->status, 404);
     for (const char* path : {"/admin/trouble", "/order", "/user", "/Server/server/index.php"})
@@ -169,7 +165,7 @@ TEST(GameServer, AbsurdNumbersAndOrdersForNobodyChangeNothing) {
         const std::string body = R"(key={"act":"CREATE","userid":"tester","serverCode":"1",)"
                                  R"("commodity":")" +
                                  product + R"(","amount":)" + std::to_string(amount) + "}";
-        const auto reply = httplib::Client(hostOf(server)).Post("/order", body, form);
+        const auto reply = httplib::Client(server.host()).Post("/order", body, form);
         return ink::Json::parse(reply->body).integer("errorCode");
     };
     EXPECT_NE(order("60元宝", 1), 0) << "there is no such player yet";

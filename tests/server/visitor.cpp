@@ -24,10 +24,8 @@ std::string Visitor::text(const std::string& act, std::initializer_list<std::str
     if (!userId.empty()) all.push_back("userId=" + userId);
     if (!sessionId.empty()) all.push_back("sessionId=" + sessionId);
 
-    const std::size_t path = url_.find('/', url_.find("//") + 2);
-    httplib::Client client(url_.substr(0, path));
-    const auto reply = client.Post(url_.substr(path), ZR::WriteSignedForm(all, signingKey),
-                                   "application/x-www-form-urlencoded");
+    const auto reply = httplib::Client(host_).Post(path_, ZR::WriteSignedForm(all, signingKey),
+                                                   "application/x-www-form-urlencoded");
     return reply ? reply->body : "";
 }
 

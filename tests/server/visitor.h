@@ -9,7 +9,8 @@
 // Visitor plays on a local game server without the game: it signs and posts as the client does.
 class Visitor {
   public:
-    explicit Visitor(const server::GameServer& server) : url_(server.url()) {}
+    explicit Visitor(const server::GameServer& server)
+        : host_(server.host()), path_(server.url().substr(host_.size())) {}
 
     // Logs in on the first game server of the list; later requests bear the session and the id.
     ink::Json login(const std::string& user = "tester");
@@ -30,5 +31,6 @@ class Visitor {
     long long clock = 0;  // what time stamps say instead of the game's time
 
   private:
-    std::string url_;
+    std::string host_;
+    std::string path_;
 };

@@ -26,8 +26,7 @@ struct UpdateStage {
         write(served() / name, content);
     }
     std::string urlOf(const std::string& name) const {
-        const std::string& root = player.server.url();
-        return root.substr(0, root.find("/Server")) + "/files/" + name;
+        return player.server.host() + "/files/" + name;
     }
 
     // The game's resource folder.
