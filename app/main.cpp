@@ -7,7 +7,6 @@
 
 #include "Classes/kernel/GameApplication.h"
 #include "Classes/kernel/GameEntry.h"
-#include "engine/director.h"
 #include "engine/files.h"
 #include "engine/log.h"
 
@@ -64,8 +63,7 @@ int main(int argc, char** argv) {
     ZR::GameApplication game;
     const int result = game.run(options);
     if (result != 0) return result;  // without a window nothing was started
-    // Screens die before the systems they talk to.
-    ink::Director::instance().reset();
+    // The systems go after the screens that talk to them, which have ended by now.
     ZR::GameEntry::GetInstance()->ReleaseGameRoot();
     return result;
 }
