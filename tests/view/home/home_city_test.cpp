@@ -29,16 +29,11 @@ class HomeCity : public Player {
   public:
     explicit HomeCity(const char* kind = "new", ink::Size window = {1136, 640},
                       int guideStep = kAfterGuide)
-        : Player({window, serverWith(kind)}), me(logIn()) {
+        : Player(as(kind, window)), me(logIn()) {
         Game().m_GuideStep = guideStep;
         Post(EVENT_SHOW_BASE_SCENCE);
         EXPECT_TRUE(waitFor([&] { return !posted(EVENT_REMOVE_NET_INDICATOR).empty(); }));
         wait(0.2);
-    }
-    static server::Options serverWith(const char* kind) {
-        server::Options options;
-        options.newPlayers = kind;
-        return options;
     }
 
     CCBaseBackLayer& town() const { return *KGlobalObject::Live<CCBaseBackLayer>(); }
@@ -334,9 +329,9 @@ TEST(HomeCity, APaymentWhileItLoadsDoesNotHideAFailure) {
 }
 
 TEST(HomeCity, ANewDayBringsAFreshCityOnceThePlayerHasHisHandsFree) {
-    server::Options options = HomeCity::serverWith("old");
-    options.clock = [] { return localTime(1, 23, 30); };
-    Player player({{1136, 640}, options});
+    Player::Options options = Player::as("old");
+    options.server.clock = [] { return localTime(1, 23, 30); };
+    Player player(options);
     player.enterCity();
     const auto arrivals = [&] { return player.server.count("getUserInfoForHome"); };
     const int before = arrivals();
@@ -363,9 +358,9 @@ TEST(HomeCity, ANewDayBringsAFreshCityOnceThePlayerHasHisHandsFree) {
 }
 
 TEST(HomeCity, AClientAheadOfTheServerGetsTheNewDay) {
-    server::Options options = HomeCity::serverWith("old");
-    options.clock = [] { return localTime(1, 23, 59); };
-    Player player({{1136, 640}, options});
+    Player::Options options = Player::as("old");
+    options.server.clock = [] { return localTime(1, 23, 59); };
+    Player player(options);
     player.enterCity();
     Game().m_pConstantInfo->m_ServerTimeOffset += 90;
     player.wait(70);

@@ -26,16 +26,10 @@ constexpr ink::Point kCloseProfile{437, 267};
 
 constexpr float kPopUp = 0.3f;
 
-server::Options oldHand() {
-    server::Options options;
-    options.newPlayers = "old";
-    return options;
-}
-
 // A player who has come some way, on a bare ground. Screens open by their events.
 class Lord : public Player {
   public:
-    explicit Lord(ink::Size window = {1136, 640}) : Player({window, oldHand()}), me(logIn()) {
+    explicit Lord(ink::Size window = {1136, 640}) : Player(as("old", window)), me(logIn()) {
         me.m_AvatarId = 5;
         me.m_HpMax = 120;
         me.m_Name = "卧龙岗主";
