@@ -12,6 +12,7 @@ from ornaments import (
     corners,
     disc,
     group,
+    inset,
     meander_band,
     mountains,
     path,
@@ -81,7 +82,7 @@ def lacquered_ring(b):
     middle += disc(142, 160, 120, "glow") + disc(142, 160, 66, "#fff6dd", "gold", 4)
     middle += cloud(52, 250, 80, line="#b98b4c") + cloud(236, 254, 68, line="#b98b4c")
     body += box(x - 146, y - 146, 292, 292, 6, "gold")
-    return body + f'<svg x="{x - 142}" y="{y - 142}" width="284" height="284">{middle}</svg>'
+    return body + inset(middle, x - 142, y - 142, 284, 284)
 
 
 @picture
@@ -147,7 +148,7 @@ def shrine(b):
     for side in (1, -1):
         drape = path("M0 0 H96 Q60 60 22 120 Q30 200 0 300Z", "lacquer", "gold", 2)
         niche += group(drape, 170 - side * 170, 0, side, scale_y=1)
-    view += f'<svg x="{x - 170}" y="90" width="340" height="400">{niche}</svg>'
+    view += inset(niche, x - 170, 90, 340, 400)
     view += box(0, 500, b.w, 100, 0, "#2a1710")
     for side, words in ((-1, "志在春秋功在汉"), (1, "心同日月义同天")):
         view += pillar(x + side * 182, 80, 504, 40)

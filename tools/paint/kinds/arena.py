@@ -9,6 +9,7 @@ from ornaments import (
     cloud,
     disc,
     group,
+    inset,
     meander_band,
     mountains,
     panel,
@@ -149,7 +150,7 @@ def prize_panel(b):
     view = rays(w / 2, 180, w, 24, "#e9a94a", 0.14) + disc(w / 2, 180, 220, "glow", opacity=0.4)
     view += mountains(b.dice, w, h, h * 0.66, 30, "farhills", 0.5)
     body = group(panel(6, 22, b.w - 12, b.h - 32), shadow=True)
-    body += f'<svg x="20" y="36" width="{w}" height="{h}">{view}</svg>'
+    body += inset(view, 20, 36, w, h)
     body += group(ribbon(b.w / 2, 26, 220, 44), shadow=True)
     return body + text(b.caption, b.w / 2, 26, 29)
 

@@ -1,7 +1,7 @@
 """Weapons and the cards they lie on."""
 
 from arms import own_arm, sword
-from ornaments import box, corners, disc, group, path, star, text
+from ornaments import box, clipped, corners, disc, group, path, star, text
 from registry import picture
 from things import pack
 
@@ -57,8 +57,8 @@ def card_back(b):
     lines = "".join(
         f"M{x} 16 l{-b.h * 0.3} {b.h - 34}" for x in range(30, int(b.w + b.h * 0.3), 18)
     )
-    clip = f'<clipPath id="back"><rect x="14" y="14" width="{b.w - 28}" height="{b.h - 30}" rx="4"/></clipPath>'
-    body += f'{clip}<g clip-path="url(#back)">{path(lines, line="gold", thick=1, opacity=0.22)}</g>'
+    inside = f'<rect x="14" y="14" width="{b.w - 28}" height="{b.h - 30}" rx="4"/>'
+    body += clipped("back", inside, path(lines, line="gold", thick=1, opacity=0.22))
     r = b.w * 0.27
     return (
         group(body, shadow=True)

@@ -218,7 +218,7 @@ def achievement_row(b):
     body += box(4, 4, b.w - 8, b.h - 8, 6, "#fff6dd", opacity=0.42 if won else 0.2)
     if won:
         shine = rays(46, b.h / 2, 300, 18, "#fff", 0.3)
-        body += f'<svg x="4" y="4" width="{b.w * 0.28}" height="{b.h - 8}">{shine}</svg>'
+        body += inset(shine, 4, 4, b.w * 0.28, b.h - 8)
     body += path(f"M{b.w * 0.28} 12 V{b.h - 12}", line="#8a6a3a", thick=1.2, opacity=0.6)
     body += box(b.w * 0.3 - 9, b.h * 0.75 - 29, b.w * 0.44, 32, 6, "lacquer" if won else "ink")
     body += meander_band(b.w * 0.3 - 6, b.h - 17, b.w * 0.43, 7, "#8a6a3a", 0.4)

@@ -3,7 +3,20 @@
 from math import cos, pi, sin
 
 from arms import own_arm
-from ornaments import box, corners, disc, fitted, group, mountains, path, plate, seal, spaced, text
+from ornaments import (
+    box,
+    corners,
+    disc,
+    fitted,
+    group,
+    inset,
+    mountains,
+    path,
+    plate,
+    seal,
+    spaced,
+    text,
+)
 from registry import picture
 
 from .people import person
@@ -36,7 +49,7 @@ def hero_card(b):
     for base, strong in ((0.58, 0.35), (0.76, 0.6)):
         view += mountains(b.dice, w, h, h * base, h * 0.1, hills, strong)
     view += group(person(b).standing(own_arm(b), b.option("arm")), w * 0.47, h * 0.3, w / 168)
-    body += f'<svg x="{x}" y="{y}" width="{w}" height="{h}">{view}</svg>'
+    body += inset(view, x, y, w, h)
     body += box(x, y, w, h, 3, "none", "gold", 2.5) + corners(x + 6, y + 6, w - 12, h - 12, 0.5)
     body += seal(x + 22, y + 22, 25, lacquer) + text(sign, x + 22, y + 22, 28, outline=RIM)
     body += group(plate(b.w / 2 - 84, y + h - 24, 168, 52, 10, "ink"), shadow=True)

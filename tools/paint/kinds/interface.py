@@ -3,6 +3,7 @@
 from building import flag
 from ornaments import (
     box,
+    clipped,
     cloud,
     disc,
     fitted,
@@ -384,12 +385,11 @@ def drawer(b):
     )
     inside = edge - 10
     body += box(-30, 12, inside + 30, b.h - 26, 8, "ink")
-    clip = f'<clipPath id="inside"><rect width="{inside}" y="12" height="{b.h - 26}" rx="8"/></clipPath>'
     view = "".join(
         mountains(b.dice, b.w, b.h, b.h * base, 34, "#8fa3a0", strong)
         for base, strong in ((0.42, 0.1), (0.58, 0.12), (0.76, 0.14))
     )
-    body += clip + f'<g clip-path="url(#inside)">{view}</g>'
+    body += clipped("inside", f'<rect width="{inside}" y="12" height="{b.h - 26}" rx="8"/>', view)
     body += box(-30, 15, inside + 27, b.h - 32, 6, "none", "#d9a441", 1, 0.5)
     top, high, right = b.h * 0.25, b.h * 0.5, b.w - 16
     d = (

@@ -2,7 +2,7 @@
 
 from arms import own_arm
 from figure import Person
-from ornaments import box, corners, disc, group, mountains
+from ornaments import box, clipped, corners, disc, group, inset, mountains
 from registry import picture
 
 # The land behind a soul tells its kingdom.
@@ -19,11 +19,8 @@ def scene(b, x, y, w, h):
         mountains(b.dice, w, h, h * base, h * 0.09, LANDS[b.option("land", "qun")], opacity)
         for base, opacity in ((0.5, 0.25), (0.66, 0.4))
     )
-    return (
-        f'<svg x="{x}" y="{y}" width="{w}" height="{h}">{box(0, 0, w, h, 0, "sky")}'
-        f'{disc(w * 0.78, h * 0.2, w * 0.13, "#cf4a30", opacity=0.75)}{hills}'
-        f'{box(0, h * 0.45, w, h * 0.55, 0, "mist")}</svg>'
-    )
+    view = box(0, 0, w, h, 0, "sky") + disc(w * 0.78, h * 0.2, w * 0.13, "#cf4a30", opacity=0.75)
+    return inset(view + hills + box(0, h * 0.45, w, h * 0.55, 0, "mist"), x, y, w, h)
 
 
 @picture
@@ -35,7 +32,7 @@ def soul(b):
     x, y, w, h = 14, 14, b.w - 28, b.h - 30
     body = group(body, shadow=True) + scene(b, x, y, w, h)
     figure = group(person(b).standing(own_arm(b), b.option("arm")), w * 0.45, h * 0.27, w / 162)
-    body += f'<svg x="{x}" y="{y}" width="{w}" height="{h}">{figure}</svg>'
+    body += inset(figure, x, y, w, h)
     return body + box(x, y, w, h, 3, "none", "gold", 2) + corners(x + 6, y + 6, w - 12, h - 12, 0.5)
 
 
@@ -49,9 +46,9 @@ def soul_head(b):
         + disc(x, y, r - 2, f"grade{b.grade}")
         + disc(x, y, r - 7, "parchment")
     )
-    clip = f'<clipPath id="round"><circle cx="{x}" cy="{y}" r="{r - 7}"/></clipPath>'
-    bust = group(person(b).bust(), x, y - 3, r / 56)
-    body += f'{clip}<g clip-path="url(#round)">{disc(x, y, r, LANDS[b.option("land", "qun")], opacity=0.28)}{bust}</g>'
+    view = disc(x, y, r, LANDS[b.option("land", "qun")], opacity=0.28)
+    view += group(person(b).bust(), x, y - 3, r / 56)
+    body += clipped("round", f'<circle cx="{x}" cy="{y}" r="{r - 7}"/>', view)
     return body + disc(x, y, r - 7, "none", "#5e130c", 1, 0.5)
 
 
@@ -62,7 +59,7 @@ def portrait(b):
     body = box(1, 1, b.w - 2, b.h - 2, 9, "amber" if chosen else "ink", "gold", 2)
     body += scene(b, 6, 6, b.w - 12, b.h - 12)
     bust = group(person(b).bust(), b.w / 2 - 6, b.h * 0.47, b.h / 98)
-    body += f'<svg x="6" y="6" width="{b.w - 12}" height="{b.h - 12}">{bust}</svg>'
+    body += inset(bust, 6, 6, b.w - 12, b.h - 12)
     return body + box(
         6, 6, b.w - 12, b.h - 12, 5, "none", "red" if chosen else "#5e130c", 3 if chosen else 1.5
     )

@@ -5,7 +5,7 @@ from math import cos, dist, sin
 from pathlib import Path
 
 from building import battlement, flag, house
-from ornaments import box, cloud, disc, group, path, pine, text
+from ornaments import box, clipped, cloud, disc, group, path, pine, text
 from registry import particles, picture
 
 from .sprays import dot, spray
@@ -117,8 +117,7 @@ def regions():
         d = line(unsteady(corners + corners[:1])) + "Z"
         wash = path(d, tint, opacity=0.2)
         wash += "".join(path(d, line=tint, thick=thick, opacity=0.2) for thick in (30, 14))
-        washes += f'<clipPath id="r{i}"><path d="{d}"/></clipPath>'
-        washes += f'<g clip-path="url(#r{i})">{wash}</g>'
+        washes += clipped(f"r{i}", f'<path d="{d}"/>', wash)
         borders += path(d, line="#6d4f24", thick=1.5)
     return washes + group(borders, opacity=0.6)
 
@@ -188,7 +187,7 @@ def sea(b):
             x = 500 + column * 70 + row % 2 * 35 + b.dice.uniform(-14, 14)
             wave = f"M{x:.0f} {170 + row * 32 + b.dice.uniform(-7, 7):.0f}" + " q6 -7 12 0" * 3
             water += path(wave, line="#f3f3e0", thick=1.3, opacity=b.dice.uniform(0.15, 0.55))
-    body = f'<clipPath id="sea"><path d="{d}"/></clipPath><g clip-path="url(#sea)">{water}</g>'
+    body = clipped("sea", f'<path d="{d}"/>', water)
     body += path(shore, line=INK, thick=2, opacity=0.8)
     body += junk(1000, 470, 1) + junk(1062, 300, 0.7) + junk(790, 700, 0.75)
     for i, sign in enumerate("东海"):

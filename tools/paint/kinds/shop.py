@@ -14,6 +14,7 @@ from ornaments import (
     corners,
     disc,
     group,
+    inset,
     meander_band,
     mountains,
     path,
@@ -144,10 +145,9 @@ def pack_hall(b):
     view += group(guard, 30, 0) + group(guard, w - 30, 0, -1, scale_y=1)
     view += box(x - 235, 40, 470, 120, 8, "#0b1113", "#d9a441", 1.2, 0.8)
     view += corners(x - 228, 47, 456, 106, 0.5)
-    inside = f'<svg x="13" y="13" width="{w}" height="{h}">{view}</svg>'
     # Square corners make it opaque, and so cheap to draw under a dragged card.
     frame = box(0, 0, b.w, b.h, 0, "lacquer") + box(4, 4, b.w - 8, b.h - 8, 0, "none", "gold", 2)
-    return frame + box(13, 13, w, h, 0, "inkdeep") + inside
+    return frame + box(13, 13, w, h, 0, "inkdeep") + inset(view, 13, 13, w, h)
 
 
 def foil(b):

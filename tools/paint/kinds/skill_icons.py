@@ -4,7 +4,7 @@
 import dragon
 import things
 from arms import needles, saber, sword
-from ornaments import disc, group, path, plate, star
+from ornaments import disc, group, inset, path, plate, star
 from registry import picture
 
 LIGHT = "#fff6dd"
@@ -93,4 +93,4 @@ def skill_icon(b):
     sign, ground = SKILLS[b.level - 1]
     body = plate(1, 1, b.w - 2, b.h - 2, 10, ground, gloss=False)
     drawn = group(group(sign(), b.w / 2 - 4, b.h / 2 - 4, b.w / 116), shadow=True)
-    return body + f'<svg x="4" y="4" width="{b.w - 8}" height="{b.h - 8}">{drawn}</svg>'
+    return body + inset(drawn, 4, 4, b.w - 8, b.h - 8)

@@ -8,9 +8,11 @@ from brush import GRADES
 from ornaments import (
     blossom_tree,
     box,
+    clipped,
     cloud,
     disc,
     group,
+    inset,
     meander_band,
     mountains,
     panel,
@@ -27,9 +29,8 @@ BOSS = 0.77  # where he stands, in parts of a row's width
 
 def framed(body, x, y, w, h):
     """A view cut to a card with a gold edge."""
-    clip = f'<clipPath id="card">{box(x, y, w, h, 7)}</clipPath>'
     edge = box(x, y, w, h, 7, "none", "#5b3a25", 3) + box(x, y, w, h, 7, "none", "#d9a441", 1.4)
-    return f'{clip}<g clip-path="url(#card)">{body}</g>{edge}'
+    return clipped("card", box(x, y, w, h, 7), body) + edge
 
 
 @picture
@@ -43,7 +44,7 @@ def stage_panel(b):
         view += peak(b.dice, w * x, h + 4, high)
     view += cloud(w * 0.33, h * 0.8, 90) + cloud(w * 0.68, h * 0.86, 70)
     body = group(panel(6, 6, b.w - 12, b.h - 16, 0), shadow=True)
-    return body + f'<svg x="19" y="19" width="{w}" height="{h}">{view}</svg>'
+    return body + inset(view, 19, 19, w, h)
 
 
 @picture

@@ -1,6 +1,6 @@
 """Stone guardians: the statues of the defence ground and the pieces they are made of."""
 
-from ornaments import box, disc, group, path
+from ornaments import box, clipped, disc, group, path
 from registry import picture
 from stonework import guardian
 
@@ -31,9 +31,8 @@ def statue_piece(b):
     kind, n = b.picks[-2], int(b.picks[-1])
     x, y, size = SHARDS[(n - 1) % 5]
     s = 64 / size
-    clip = f'<clipPath id="shard"><path d="{EDGE}"/></clipPath>'
-    body = path(EDGE, "rock", "#3f382c", 2.4)
-    body += f'{clip}<g clip-path="url(#shard)">{group(guardian(kind, 1), 32 - x * s, 32 - y * s, s)}</g>'
+    part = group(guardian(kind, 1), 32 - x * s, 32 - y * s, s)
+    body = path(EDGE, "rock", "#3f382c", 2.4) + clipped("shard", f'<path d="{EDGE}"/>', part)
     body += path(EDGE, "none", "#3f382c", 2.2) + path(
         "M14 6 L40 4 L57 11", line="#fff", thick=1.6, opacity=0.6
     )
