@@ -14,13 +14,20 @@ def paint(colour):
     return colour if colour.startswith(("#", "none", "url")) else f"url(#{colour})"
 
 
+def stroke(line, thick, more=""):
+    return f' stroke="{paint(line)}" stroke-width="{thick}"{more}' if line != "none" else ""
+
+
+def fade(opacity):
+    return f' opacity="{opacity:.3g}"' if opacity < 1 else ""
+
+
 def group(body, x=0, y=0, scale=1.0, turn=0.0, opacity=1.0, shadow=False, scale_y=None):
-    look = f' opacity="{opacity:.3g}"' if opacity < 1 else ""
-    look += ' filter="url(#shadow)"' if shadow else ""
+    filtered = ' filter="url(#shadow)"' if shadow else ""
     sy = scale if scale_y is None else scale_y
     return (
         f'<g transform="translate({x:.2f},{y:.2f}) rotate({turn:.2f})'
-        f' scale({scale:.3f},{sy:.3f})"{look}>{body}</g>'
+        f' scale({scale:.3f},{sy:.3f})"{fade(opacity)}{filtered}>{body}</g>'
     )
 
 
@@ -35,20 +42,16 @@ def clipped(name, shape, body):
 
 
 def box(x, y, w, h, r=0.0, fill="parchment", line="none", thick=1.0, opacity=1.0):
-    edge = f' stroke="{paint(line)}" stroke-width="{thick}"' if line != "none" else ""
-    look = f' opacity="{opacity:.3g}"' if opacity < 1 else ""
     return (
         f'<rect x="{x:.2f}" y="{y:.2f}" width="{max(w, 0):.2f}" height="{max(h, 0):.2f}"'
-        f' rx="{r:.2f}" fill="{paint(fill)}"{edge}{look}/>'
+        f' rx="{r:.2f}" fill="{paint(fill)}"{stroke(line, thick)}{fade(opacity)}/>'
     )
 
 
 def disc(x, y, r, fill="gold", line="none", thick=1.0, opacity=1.0, ry=None):
-    edge = f' stroke="{paint(line)}" stroke-width="{thick}"' if line != "none" else ""
-    look = f' opacity="{opacity:.3g}"' if opacity < 1 else ""
     return (
         f'<ellipse cx="{x:.2f}" cy="{y:.2f}" rx="{r:.2f}" ry="{r if ry is None else ry:.2f}"'
-        f' fill="{paint(fill)}"{edge}{look}/>'
+        f' fill="{paint(fill)}"{stroke(line, thick)}{fade(opacity)}/>'
     )
 
 
@@ -61,34 +64,18 @@ def path(d, fill="none", line="none", thick=1.0, opacity=1.0, more=""):
     if line in GRADIENTS and STRAIGHT.fullmatch(d):
         stops = GRADIENTS[line]
         line = stops[len(stops) // 2][1]
-    edge = (
-        (
-            f' stroke="{paint(line)}" stroke-width="{thick}" stroke-linecap="round"'
-            f' stroke-linejoin="round"'
-        )
-        if line != "none"
-        else ""
-    )
-    look = f' opacity="{opacity:.3g}"' if opacity < 1 else ""
-    return f'<path d="{d}" fill="{paint(fill)}"{edge}{look}{more}/>'
+    edge = stroke(line, thick, ' stroke-linecap="round" stroke-linejoin="round"')
+    return f'<path d="{d}" fill="{paint(fill)}"{edge}{fade(opacity)}{more}/>'
 
 
 def text(
     words, x, y, size, fill="#f3d48a", anchor="middle", outline="none", thick=2.5, opacity=1.0
 ):
     """Words whose middle line is y."""
-    edge = (
-        (
-            f' stroke="{outline}" stroke-width="{thick}" stroke-linejoin="round"'
-            f' paint-order="stroke"'
-        )
-        if outline != "none"
-        else ""
-    )
-    look = f' opacity="{opacity:.3g}"' if opacity < 1 else ""
+    edge = stroke(outline, thick, ' stroke-linejoin="round" paint-order="stroke"')
     return (
         f'<text x="{x:.2f}" y="{y + size * 0.35:.2f}" font-family="{FONT}"'
-        f' font-size="{size:.2f}" text-anchor="{anchor}" fill="{paint(fill)}"{edge}{look}'
+        f' font-size="{size:.2f}" text-anchor="{anchor}" fill="{paint(fill)}"{edge}{fade(opacity)}'
         f' xml:space="preserve">{escape(words)}</text>'
     )
 
