@@ -6,7 +6,6 @@
 #include <chrono>
 #include <cstdio>
 #include <ctime>
-#include <limits>
 #include <vector>
 
 #include "engine/director.h"

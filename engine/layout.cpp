@@ -1,7 +1,6 @@
 #include "engine/layout.h"
 
 #include <algorithm>
-#include <array>
 #include <memory>
 
 #include "engine/control_button.h"

@@ -2,7 +2,6 @@
 
 // What a program or a test tells a GameServer, and where the project's files lie.
 
-#include <cstdint>
 #include <filesystem>
 #include <functional>
 #include <optional>

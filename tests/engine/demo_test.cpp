@@ -2,7 +2,6 @@
 // Its pictures are left in the build's "pictures" folder, to be looked at.
 #include <SDL.h>
 
-#include <algorithm>
 #include <string>
 
 #include "engine/action.h"

@@ -1,6 +1,5 @@
 #include "engine/layout.h"
 
-#include <algorithm>
 #include <string>
 
 #include "engine/control_button.h"

@@ -1,7 +1,5 @@
 #include "engine/scheduler.h"
 
-#include <vector>
-
 #include "engine/action.h"
 #include "tests/engine/stage.h"
 

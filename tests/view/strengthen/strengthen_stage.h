@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include <string>
-#include <vector>
 
 #include "Classes/kernel/KGlobalObject.h"
 #include "Classes/view/strengthen/PagedGrid.h"
