@@ -4,7 +4,6 @@
 
 #include <atomic>
 #include <cstdlib>
-#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -19,24 +18,13 @@
 #include "engine/clock.h"
 #include "engine/files.h"
 #include "tests/platform/platform_game.h"
+#include "tests/server/local_time.h"
 
 using namespace ZR;
 
 namespace {
 
 class Services : public PlatformGame {};
-
-double LocalTime(int hour, int minute, int second) {
-    std::tm time{};
-    time.tm_year = 126;
-    time.tm_mon = 4;
-    time.tm_mday = 31;
-    time.tm_hour = hour;
-    time.tm_min = minute;
-    time.tm_sec = second;
-    time.tm_isdst = -1;
-    return double(std::mktime(&time));
-}
 
 std::string Read(const std::filesystem::path& file) {
     std::ifstream stream(file);
@@ -64,7 +52,7 @@ TEST_F(Services, RemindOnceWhenTheWineIsReady) {
     chmod((folder / "notify-send").c_str(), 0755);
     const std::string path = std::getenv("PATH");
     setenv("PATH", (folder.string() + ":" + path).c_str(), 1);
-    ink::setWallClock([] { return LocalTime(17, 59, 59) + 0.9; });
+    ink::setWallClock([] { return localTime(31, 17, 59) + 59.9; });
 
     CCSendLocalNotificationHelper::SendLocalNotification("nobody knows the hours yet");
     ConstantInfo& constants = Game().m_pConstantInfo.Make();
@@ -89,7 +77,7 @@ TEST_F(Services, RemindOnceWhenTheWineIsReady) {
     ink::setLogListener({});
     ink::setWallClock({});
     setenv("PATH", path.c_str(), 1);
-    EXPECT_EQ(NextTimeOfDay("12:00", LocalTime(18, 0, 0)), LocalTime(36, 0, 0));
+    EXPECT_EQ(NextTimeOfDay("12:00", localTime(31, 18)), localTime(32, 12));
     EXPECT_EQ(NextTimeOfDay("", 0), -1);
 }
 
