@@ -43,8 +43,7 @@ class Novice : public Player {
         wait(0.3);
         tap("CCWebViewLayer", "m_pMenuClose");
         wait(3.1);
-        tap("CCLoginLayer", "m_pSpriteEnterGame");
-        wait(0.5);
+        press("CCLoginLayer", "m_pSpriteEnterGame");
         tapText("虎牢雪刃");
         wait(0.5);
         return !screen("CCLoginLayer");

@@ -10,6 +10,7 @@
 
 #include "Classes/dispatch/Screen.h"
 #include "Classes/kernel/DATA_PACK.h"
+#include "Classes/kernel/Post.h"
 #include "Classes/records/PlayerData.h"
 #include "engine/geometry.h"
 #include "server/game_server.h"
@@ -99,6 +100,17 @@ class Player {
     void tapText(std::string_view text);  // into the middle of the label that shows it
     void tap(const ink::Node& node);
     void tap(ink::Point inWindow);
+    // Taps like any tap(), or posts an event, and waits until what that opens has popped up.
+    template <class... Target>
+    void press(const Target&... target) {
+        tap(target...);
+        wait(kPopUpTime);
+    }
+    template <class... Arguments>
+    void show(ZR::EventId event, const Arguments&... arguments) {
+        ZR::Post(event, arguments...);
+        wait(kPopUpTime);
+    }
     // From now on each tap is a row of four clicks.
     void clickImpatiently() { isImpatient_ = true; }
     // Taps and drags look first: what the last one has changed is seen before the next begins
@@ -111,6 +123,8 @@ class Player {
     void savePicture(std::string_view name) const;
 
   private:
+    static constexpr double kPopUpTime = 0.5;
+
     void look(ink::Point inWindow);
 
     TempFolder folder_;

@@ -32,8 +32,7 @@ TEST(SoulSprites, ALockedPlaceNamesItsPrice) {
     const auto locked = MySoulTopSprite::SpriteModelWithNotSoul(6);
     locked->setPosition(100, 100);
     GameEventProcessCenter::g_pScene->addChild(locked);
-    player.tap({100, 100});
-    player.wait(0.3);
+    player.press(ink::Point{100, 100});
     EXPECT_TRUE(player.reads("您在我的武魂已经解锁7个位置，是否花费20元宝解锁这个位置"));
 }
 

@@ -33,14 +33,12 @@ void act(Player& player, const char* screen, PackId pack, const std::string& rep
 }
 
 void close(Player& player, const char* screen) {
-    player.tap(screen, "m_pMenuItemClose");
-    player.wait(0.3);
+    player.press(screen, "m_pMenuItemClose");
     EXPECT_FALSE(player.screen(screen));
 }
 
 void openBar(Player& player) {
-    player.tap(ink::Point{40, 320});
-    player.wait(0.3);
+    player.press(ink::Point{40, 320});
 }
 
 int lastPrompt(const Player& player) {

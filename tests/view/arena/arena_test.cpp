@@ -44,14 +44,7 @@ void openArena(Player& player) {
 struct Fighter : Player {
     explicit Fighter(ink::Size window = {1136, 640}) : Player(as("old", window)) { enterCity(); }
 
-    void press(std::string_view screen, std::string_view member) {
-        tap(screen, member);
-        wait(0.6);
-    }
-    void chooseFront() {
-        tap(middle());
-        wait(0.4);
-    }
+    void chooseFront() { press(middle()); }
     const server::Rivals& rivals() { return server::rivalsOf(server.player(), 1); }
     void offerOnly(const server::Rival& rival) {
         server.edit([&](server::PlayerState& state) {
@@ -68,8 +61,7 @@ struct Fighter : Player {
         press(kArena, "m_pMenuReport");
         savePicture("arena-log");
         const auto& list = dynamic_cast<ListView&>(*node(kLog, "m_pDownBox")->children().at(0));
-        tap(*list.GetItem(0)->children().back()->children().at(0));
-        wait(0.4);
+        press(*list.GetItem(0)->children().back()->children().at(0));
     }
     // From the beginning of a battle to the screen that it ends on.
     std::string fight() {
@@ -138,11 +130,10 @@ TEST(Arena, AfterTheLastFightTheLoserBuysMoreAndFightsAgain) {
     ASSERT_EQ(player.fight(), kLost);
     player.press(kLost, "m_pControlButtonGoToBattle");
     EXPECT_TRUE(player.reads(kOffer));
-    player.tap(*dynamic_cast<MessageWindow&>(*player.screen(kLost)->children().back())
-                    .GetOKMenu()
-                    ->children()
-                    .at(0));
-    player.wait(0.5);
+    player.press(*dynamic_cast<MessageWindow&>(*player.screen(kLost)->children().back())
+                      .GetOKMenu()
+                      ->children()
+                      .at(0));
     EXPECT_EQ(player.text(kLost, "m_pSurplusTimes"), "15");
     EXPECT_EQ(GetPlayerData().m_Gold, 12780);
     player.tap(kLost, "m_pControlButtonGoToBattle");

@@ -30,8 +30,7 @@ void march(Player& player, int stage) {
     });
     Post(EVENT_SHOW_WORLD_SCENCE);
     player.wait(1);
-    Post(EVENT_SHOW_DUPLICATE_LAYER, (stage - 1) / kStagesPerRegion + 1);
-    player.wait(0.5);
+    player.show(EVENT_SHOW_DUPLICATE_LAYER, (stage - 1) / kStagesPerRegion + 1);
     const StageData data{.m_StageDefId = stage, .m_BackgroundId = 1};
     StartStageBattle(IsBossStage(stage) ? BATTLE_KIND_BOSS_STAGE : BATTLE_KIND_NORMAL_STAGE, data);
 }
@@ -142,8 +141,7 @@ TEST(CampaignRoad, NextLeadsFromEliteToEliteAsFarAsTheOpenBoss) {
         state.campaign.stageComplete = kStagesPerRegion + 7;
         state.exp = server::experienceAt(state.level + 1) - 1;
     });
-    Post(EVENT_SHOW_DUPLICATE_LAYER, 2);
-    player.wait(0.5);
+    player.show(EVENT_SHOW_DUPLICATE_LAYER, 2);
     player.tap("CCLevelLayer", "m_pControlButtonSpicialDisable");
     player.wait(0.2);
     player.tap(stageButton(0, 0));
@@ -207,8 +205,7 @@ TEST(CampaignRoad, AFailedBattleCostsWhatTheServerTook) {
     }
     // As after a fight whose reply was lost.
     player.server.edit([](server::PlayerState& state) { state.stamina.points -= 5; });
-    Post(EVENT_SHOW_DUPLICATE_LAYER, 1);
-    player.wait(0.5);
+    player.show(EVENT_SHOW_DUPLICATE_LAYER, 1);
     EXPECT_EQ(me.m_Hp, player.server.player().stamina.points);
 }
 

@@ -65,10 +65,6 @@ struct Fighter : Player {
         open(kLost);
         wait(0.3);
     }
-    void press(const char* screen, const char* button) {
-        tap(screen, button);
-        wait(0.02);
-    }
     // Home, map and next or retry: "+" works, "-" is disabled, " " is not seen.
     std::string buttons(const char* screen) const {
         std::string states;

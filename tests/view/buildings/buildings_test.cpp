@@ -235,8 +235,7 @@ TEST_F(BuildingsTest, GoOnWithAShortenedRest) {
         tell(building.hurry, R"("cdEndTimeOfLevelUp": 50, "userGold": 3)");
         ASSERT_TRUE(open(building.screen));
         player.wait(0.3);
-        player.tap(building.screen, "m_pUpdateQuickControlButton");
-        player.wait(0.3);
+        player.press(building.screen, "m_pUpdateQuickControlButton");
         player.tap("MessageWindow", "m_pOKMenu");
         ASSERT_TRUE(player.waitFor([&] { return me.m_Gold == 3; }));
         player.wait(1);

@@ -127,12 +127,10 @@ TEST(CardPacks, BuysTheFrontPack) {
     const int gold = table.me.m_Gold;
     table.swipe(150);
     EXPECT_EQ(table.text(kPacks, "m_pBuyTipLable1"), "120元宝");
-    table.tap(table.front());
-    table.wait(0.3);
+    table.press(table.front());
     table.savePicture("packs-offer");
     EXPECT_TRUE(table.reads("您的白金武器包剩余数量不足，是否花费120元宝购买1个?"));
-    table.tap("MessageWindow", "m_pOKMenu");
-    table.wait(0.3);
+    table.press("MessageWindow", "m_pOKMenu");
     EXPECT_EQ(table.text(kPacks, "m_pPack3TipLable"), "X1");
     table.tap(kPacks, "m_pControlButtonBuy2");
     table.wait(0.1);
@@ -175,12 +173,9 @@ TEST(CardPacks, ShortOfGoldLeadsToAVipScreenThatIsAskedFirst) {
     PackTable table;
     table.show();
     table.server.trouble("buyCardPack", server::Trouble::code(201));
-    table.tap(kPacks, "m_pControlButtonBuy1");
-    table.wait(0.4);
-    table.tap("CCTipLayer", "m_pOKMenu");
-    table.wait(0.5);
-    table.tap("CCPayLayer", "m_pMenuVipRight");
-    table.wait(0.5);
+    table.press(kPacks, "m_pControlButtonBuy1");
+    table.press("CCTipLayer", "m_pOKMenu");
+    table.press("CCPayLayer", "m_pMenuVipRight");
     table.tap(table.front());
     EXPECT_FALSE(table.at("m_pTear").isVisible());
     table.tap("CCVipLayer", "m_pMenuClose");
@@ -202,8 +197,7 @@ TEST(CardPacks, ARefusedPackIsWholeAgain) {
     finger.release(table.front() - ink::Point{0, 125});
     EXPECT_EQ(table.server.count("cardPackReward"), 1);
     table.wait(0.3);
-    table.tap("CCTipLayer", "m_pCloseMenu");
-    table.wait(0.3);
+    table.press("CCTipLayer", "m_pCloseMenu");
     table.savePicture("packs-refused");
     table.tearDown();
     table.wait(0.3);
@@ -224,8 +218,7 @@ TEST(CardPacks, AnOpeningWithoutCardsPaysNothingAndCanBeClosed) {
     table.wait(1);
     EXPECT_EQ(table.me.m_Money, money);
     EXPECT_TRUE(table.at("m_pTear").isVisible());
-    table.tap("CCTipLayer", "m_pCloseMenu");
-    table.wait(0.3);
+    table.press("CCTipLayer", "m_pCloseMenu");
     table.tap(kPacks, "m_pMenuClose");
     EXPECT_TRUE(table.waitUntilGone(kPacks));
 }
@@ -253,8 +246,7 @@ namespace {
 
 // Chance alone seldom tears a pack.
 const bool entrance = addEntrance(kPacks, [](Player& player, server::Dice& dice) {
-    Post(EVENT_SHOW_TEAR_PACK_LAYER);
-    player.wait(0.5);
+    player.show(EVENT_SHOW_TEAR_PACK_LAYER);
     const ink::Node* pack = player.node(kPacks, "m_pPack1");
     if (!pack || dice.chance(30)) return;
     player.tap(*pack);

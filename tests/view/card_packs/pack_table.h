@@ -27,10 +27,7 @@ class PackTable : public Player {
 
     ZR::PlayerData& me = enterCity();
 
-    void show() {
-        ZR::Post(ZR::EVENT_SHOW_TEAR_PACK_LAYER);
-        wait(0.5);
-    }
+    void show() { Player::show(ZR::EVENT_SHOW_TEAR_PACK_LAYER); }
     ink::Node& at(std::string_view member) const { return *node(kPacks, member); }
     ink::Point middleOf(std::string_view member) const { return ::middleOf(at(member)); }
     ink::Point front() const { return middleOf("m_pTear"); }

@@ -21,19 +21,9 @@ struct CauldronTest : testing::Test {
     static JuHunDingCountry* card(int index) {
         return KGlobalObject::Live<CCJuHunDingLayer>()->GC_GetJuHunDingCountry(index);
     }
-    void openMap() {
-        Post(EVENT_SHOW_JUHUNDING_LAYER);
-        player.wait(0.4);
-    }
-    void tapRegion(int index) {
-        player.tap(*card(index)->GetBgSprite());
-        player.wait(0.4);
-    }
-    void press(const char* screen, const char* member, int tag = ink::kNoTag) {
-        player.tap(screen, member, tag);
-        player.wait(0.4);
-    }
-    void confirm() { press(kPrompt, "m_pOKMenu", 1); }
+    void openMap() { player.show(EVENT_SHOW_JUHUNDING_LAYER); }
+    void tapRegion(int index) { player.press(*card(index)->GetBgSprite()); }
+    void confirm() { player.press(kPrompt, "m_pOKMenu", 1); }
     // Zhuge Liang, in the second region.
     void summon() {
         player.server.edit([](server::PlayerState& saved) { saved.cauldron.waitingSoul = 66; });
@@ -75,7 +65,7 @@ TEST_F(CauldronTest, ASummonedSoulIsTakenAndTheCauldronSealed) {
     player.wait(0.4);
     player.savePicture("cauldron-smoke");
 
-    press(kSoul, "m_pChargeMenu", 2);
+    player.press(kSoul, "m_pChargeMenu", 2);
     player.savePicture("cauldron-take");
     const ink::Node& gold = *player.node(kSoul, "m_pSoulGoldNumberTTF");
     for (const int owned : {0, 200}) {
@@ -84,9 +74,9 @@ TEST_F(CauldronTest, ASummonedSoulIsTakenAndTheCauldronSealed) {
         player.wait(0.1);
         EXPECT_EQ(gold.color() == ink::kRed, owned == 0);
     }
-    press(kSoul, "m_pMenuSkill", 0);
+    player.press(kSoul, "m_pMenuSkill", 0);
     EXPECT_FALSE(player.screen("CCSkillInfoLayer"));
-    press(kSoul, "m_pSoulMaterialMenu", 1);
+    player.press(kSoul, "m_pSoulMaterialMenu", 1);
     confirm();
     EXPECT_FALSE(player.screen(kSoul) || player.screen(kMap));
     EXPECT_EQ(player.server.player().souls.size(), souls + 1);
@@ -126,8 +116,8 @@ TEST_F(CauldronTest, WithoutStaminaTheGoldSummonAsksForItsPriceFirst) {
 
     answer("getSoulGoldForJuHunDing", R"({"code": 1, "data": {"soulDefId": 1}})");
     confirm();
-    EXPECT_TRUE(player.reads("蔡琰"));    // the guide's own draw
-    press(kSoul, "m_pFunctionMenus", 2);  // it can't be discarded
+    EXPECT_TRUE(player.reads("蔡琰"));           // the guide's own draw
+    player.press(kSoul, "m_pFunctionMenus", 2);  // it can't be discarded
     EXPECT_EQ(player.server.player().souls.back().kind, 182);
     EXPECT_EQ(lastOf(EVENT_TALKING_DATA_PURCHASE), "花元宝收取武魂_1_30");
 }
@@ -137,8 +127,7 @@ TEST_F(CauldronTest, AFailedFirstReplyClosesTheScreen) {
                               R"({"code": 641001})", R"({"code": 671001})"}) {
         answer("*", reply);
         Post(EVENT_SHOW_JUHUNDING_LAYER);
-        Post(EVENT_SHOW_SOUL_PROMPT_LAYER, 0);
-        player.wait(0.5);
+        player.show(EVENT_SHOW_SOUL_PROMPT_LAYER, 0);
         EXPECT_FALSE(player.screen(kMap)) << reply;
         // A summon may have been made; the tip leads to a fresh city.
         EXPECT_EQ(player.screen(kSoul) != nullptr, reply == std::string("?"));
@@ -151,7 +140,7 @@ TEST_F(CauldronTest, AStoredSoulIsShownAtTheInn) {
     summon();
     player.wait(3);
     player.savePicture("cauldron-soul");
-    press(kSoul, "m_pFunctionMenus", 1);
+    player.press(kSoul, "m_pFunctionMenus", 1);
     confirm();
     EXPECT_TRUE(player.screen("CCSoulInnLayer") && player.screen(kMap) && !player.screen(kSoul));
     EXPECT_TRUE(player.reads("诸葛亮"));
@@ -162,7 +151,7 @@ TEST_F(CauldronTest, AFullInnOffersARoomWhichIsCounted) {
     Game().m_pJuxianzhuang->m_Slot = 0;
     const int gold = me.m_Gold;
     summon();
-    press(kSoul, "m_pFunctionMenus", 1);
+    player.press(kSoul, "m_pFunctionMenus", 1);
     confirm();
     EXPECT_EQ(lastOf(EVENT_SHOW_REMOVE_WEED_LAYER), "5_31");
     confirm();
@@ -174,13 +163,13 @@ TEST_F(CauldronTest, AFullInnOffersARoomWhichIsCounted) {
 
 TEST_F(CauldronTest, AnUndecidedSoulComesBackUntilItIsDiscarded) {
     summon();
-    press(kSoul, "m_pFunctionMenus", 3);
+    player.press(kSoul, "m_pFunctionMenus", 3);
     EXPECT_FALSE(player.screen(kSoul));
     player.tapText("返回主城");
     ASSERT_TRUE(player.waitForScreen(kSoul));
     player.wait(1.5);
     EXPECT_EQ(player.server.last("juHunDingSoulShowInfo").text("soulDefId"), "66");
-    press(kSoul, "m_pFunctionMenus", 3);
+    player.press(kSoul, "m_pFunctionMenus", 3);
 
     // It can still go to the inn when there is no room for it elsewhere.
     player.server.edit([](server::PlayerState& saved) {
@@ -194,7 +183,7 @@ TEST_F(CauldronTest, AnUndecidedSoulComesBackUntilItIsDiscarded) {
     EXPECT_FALSE(player.screen(kPrompt) || player.screen("CCPlayerInforOperateLayer"));
     ASSERT_TRUE(player.screen(kSoul));
     player.wait(1);
-    press(kSoul, "m_pFunctionMenus", 2);
+    player.press(kSoul, "m_pFunctionMenus", 2);
     confirm();
     EXPECT_FALSE(player.screen(kSoul));
     EXPECT_EQ(player.server.player().cauldron.waitingSoul, 0);
@@ -208,15 +197,15 @@ TEST_F(CauldronTest, AReplyWithoutCodeIsNoPurchaseButOneWithoutDataIs) {
     summon();
     me.m_Wood = 0;
     answer("getSoulGoldForJuHunDingSoul", "{}");
-    press(kSoul, "m_pChargeMenu");
-    press(kSoul, "m_pSoulMaterialMenu");
+    player.press(kSoul, "m_pChargeMenu");
+    player.press(kSoul, "m_pSoulMaterialMenu");
     EXPECT_EQ(lastOf(EVENT_SHOW_REMOVE_WEED_LAYER), "4_28");
     confirm();
     EXPECT_EQ(player.server.count("getSoulGoldForJuHunDingSoul"), 1);
     EXPECT_TRUE(player.screen(kSoul));
     EXPECT_TRUE(player.posted(EVENT_TALKING_DATA_PURCHASE).empty());
     answer("getSoulGoldForJuHunDingSoul", R"({"code": 1, "data": null})");
-    press(kSoul, "m_pSoulMaterialMenu");
+    player.press(kSoul, "m_pSoulMaterialMenu");
     confirm();
     EXPECT_FALSE(player.screen(kSoul));
 }

@@ -39,18 +39,14 @@ struct ChatTest : testing::Test {
         old.server.clock = [this] { return now.load(); };
         return old;
     }
-    void open() {
-        Post(EVENT_SHOW_TALK_LAYER);
-        player.wait(0.4);
-    }
+    void open() { player.show(EVENT_SHOW_TALK_LAYER); }
     void write(const std::string& text) {
         player.tap(box());
         player.type(text);
     }
     void send(const std::string& text) {
         write(text);
-        player.tap(kChat, "m_pMenuSend");
-        player.wait(0.4);
+        player.press(kChat, "m_pMenuSend");
     }
     void sayElsewhere(const std::string& text) {
         Visitor other(player.server);
@@ -169,8 +165,7 @@ TEST_F(ChatTest, OffersMoreLinesOnce) {
     player.reply(PACK_TALK_LAYER, R"({"code": 1, "data": {}})");
     EXPECT_EQ(me().m_Gold, gold - 10);
     EXPECT_EQ(box().text(), "还有话说");
-    player.tap(kChat, "m_pMenuSend");
-    player.wait(0.4);
+    player.press(kChat, "m_pMenuSend");
     EXPECT_EQ(countOf("还有话说"), 1);
 }
 

@@ -41,8 +41,7 @@ struct AccountTest : testing::Test {
     }
     void closeTip() {
         player.wait(0.4);
-        player.tap("CCTipLayer", "m_pCloseMenu");
-        player.wait(0.4);
+        player.press("CCTipLayer", "m_pCloseMenu");
     }
     // "+" accepted, "-" refused, " " hidden.
     std::string marks() const {

@@ -103,8 +103,7 @@ TEST(RoleChoice, RefusesBadNames) {
         EXPECT_EQ(player.input().text(), isCleared ? "" : name);
         const bool isGood = !*tip;
         EXPECT_TRUE(player.reads(isGood ? "很适合亲哟" : tip));
-        player.tap(isGood ? kWindow : "CCTipLayer", "m_pCloseMenu");
-        player.wait(0.3);
+        player.press(isGood ? kWindow : "CCTipLayer", "m_pCloseMenu");
         EXPECT_EQ(player.input().isEditing(), !isGood);
     }
 }
@@ -124,8 +123,7 @@ TEST(RoleChoice, AFailureNeverLocksThePlayerOut) {
             EXPECT_EQ(player.posted(EVENT_SHOW_LOGIN_SCENCE).size(), 1u);
             continue;
         }
-        player.tap("CCTipLayer", "m_pCloseMenu");
-        player.wait(0.3);
+        player.press("CCTipLayer", "m_pCloseMenu");
         player.tapGo();
         player.tap(kWindow, "m_pOKMenu");
         EXPECT_TRUE(player.waitForScreen("CCVideoLayer"));

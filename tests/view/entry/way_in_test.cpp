@@ -145,13 +145,11 @@ TEST_F(WayIn, ALateNoticeClosesOverTheSettings) {
     player.enterCity();
     player.holdReplies();
     Post(EVENT_SHOW_LOGIN_ANNOUNCEMENT_LAYER);
-    Post(EVENT_SHOW_SET_INFO_LAYER);
-    player.wait(0.3);
+    player.show(EVENT_SHOW_SET_INFO_LAYER);
     player.holdReplies(false);
     ASSERT_TRUE(player.waitForScreen(kNotice));
     player.wait(0.3);
-    player.tap(kNotice, "m_pMenuClose");
-    player.wait(0.3);
+    player.press(kNotice, "m_pMenuClose");
     EXPECT_FALSE(player.screen(kNotice));
     EXPECT_TRUE(player.screen("CCSetInfoLayer"));
 }

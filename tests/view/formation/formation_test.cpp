@@ -39,10 +39,7 @@ void collectGround(const ink::Node& node, std::multiset<std::string>& found) {
 struct Drill {
     explicit Drill(const Player::Options& options = Player::as("old")) : player(options) {}
 
-    void open() {
-        Post(EVENT_SHOW_PUSH_STONE_LAYER);
-        player.wait(0.5);
-    }
+    void open() { player.show(EVENT_SHOW_PUSH_STONE_LAYER); }
     static CCPushStoneLayer& screen() { return *KGlobalObject::Live<CCPushStoneLayer>(); }
     static ink::Point middleOf(Place place) {
         const FormationBoard& board = screen().GetBoard();
@@ -53,14 +50,8 @@ struct Drill {
         const Formation::Statue* statue = screen().GetBoard().GetFormation().StatueAt(place);
         return statue ? statue->id : "";
     }
-    void tap(Place place) {
-        player.tap(middleOf(place));
-        player.wait(0.3);
-    }
-    void press(const char* member, const char* of = kScreen) {
-        player.tap(of, member);
-        player.wait(0.4);
-    }
+    void tap(Place place) { player.press(middleOf(place)); }
+    void press(const char* member, const char* of = kScreen) { player.press(of, member); }
     void choose(Place place, const char* button) {
         tap(place);
         press(button);
@@ -244,8 +235,7 @@ TEST_F(FormationTest, OnlyThePanelInFrontAnswers) {
     const auto pressTheOthers = [&] {
         for (const char* button : {"m_pCloseMenu", "m_pTurnRightItem"})
             press(button);
-        player.tap(screen().GetControlButtonReturn()->toWindow({75, 8}));
-        player.wait(0.4);
+        player.press(screen().GetControlButtonReturn()->toWindow({75, 8}));
         ASSERT_TRUE(player.screen(kScreen));
         EXPECT_EQ(player.server.count(kPage), 0);
     };

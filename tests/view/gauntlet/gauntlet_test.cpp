@@ -25,8 +25,7 @@ constexpr const char* kBadNetwork = "网络不给力，请稍后重试!";
 void openGauntlet(Player& player, server::Gauntlet run) {
     player.server.edit([&](server::PlayerState& state) { state.gauntlet = run; });
     const ink::Sprite& bar = *KGlobalObject::Live<CCActivityLayer>()->GetActivityBg();
-    player.tap(ink::Point{10, bar.position().y});
-    player.wait(0.5);
+    player.press(ink::Point{10, bar.position().y});
     for (const ink::Ref<ink::Node>& child : bar.children()) {
         if (const ink::Node* icon = child->childByTag(ACTIVITY_GAUNTLET)) player.tap(*icon);
     }
@@ -38,10 +37,7 @@ class Runner : public Player {
   public:
     explicit Runner(ink::Size window = {1136, 640}) : Player(as("old", window)), me(enterCity()) {}
 
-    void begin() {
-        tap(kStage, "m_pMenuBegin");
-        wait(0.5);
-    }
+    void begin() { press(kStage, "m_pMenuBegin"); }
     // Fires, and answers with the screen that the battle ends on.
     std::string fight() {
         wait(2);
@@ -54,8 +50,7 @@ class Runner : public Player {
         waitFor([&] { return node(kVictory, "m_pChooseCardSprite")->opacity() > 0; });
         tap(kVictory, "m_pCard3");
         wait(1.1);
-        tap(kVictory, "m_pControlButtonGoBattle");
-        wait(0.5);
+        press(kVictory, "m_pControlButtonGoBattle");
     }
     std::string stage() const { return text(kStage, "m_pPointsNumberLabel"); }
 
@@ -101,8 +96,7 @@ TEST(GauntletScreens, ADefeatIsFoughtAgainForFiveGold) {
     player.begin();
     const auto askAfterDefeat = [&] {
         ASSERT_EQ(player.fight(), kDefeat);
-        player.tap(kDefeat, "m_pControlButtonPK");
-        player.wait(0.5);
+        player.press(kDefeat, "m_pControlButtonPK");
         player.begin();
     };
     askAfterDefeat();

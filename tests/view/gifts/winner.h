@@ -15,17 +15,11 @@ class Winner : public Player {
         enterCity();
     }
 
-    // Posts the event, and waits until its screen has popped up.
-    void show(ZR::EventId event) {
-        ZR::Post(event);
-        wait(0.4);
-    }
     void keepPicture(const std::string& name) { savePicture(name + "-" + std::to_string(width_)); }
     // By its X.
     void dismiss(const char* window) {
         wait(0.3);
-        tap(window, "m_pCloseMenu");
-        wait(0.3);
+        press(window, "m_pCloseMenu");
     }
 
     // The client credits rewards by itself.

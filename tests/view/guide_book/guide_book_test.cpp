@@ -19,8 +19,7 @@ const ink::Node& page() {
 TEST(GuideBook, EveryTopicCanBeReadToItsLastLine) {
     Player player;
     player.enterCity();
-    player.tap("CCBaseMenuTopLayer", "m_pRaiders");
-    player.wait(0.4);
+    player.press("CCBaseMenuTopLayer", "m_pRaiders");
     for (const auto& [name, first] : {std::pair<std::string, std::string>{"JJC", "【如何进入】"},
                                       {"Tip", "【看准第二下】"},
                                       {"LevelUp", "【多攻城】"},
@@ -51,8 +50,7 @@ TEST(GuideBook, EveryTopicCanBeReadToItsLastLine) {
 TEST(GuideBook, OnlyTheArenaOpensItAtAnotherTopic) {
     for (const int topic : {6, 3}) {
         Player player;
-        Post(EVENT_SHOW_RAIDER_LAYER, topic);
-        player.wait(0.4);
+        player.show(EVENT_SHOW_RAIDER_LAYER, topic);
         EXPECT_EQ(player.reads("积分与排名"), topic == 6);
         EXPECT_EQ(player.node(kBook, "m_pMenuItemGetResourceSelected")->isVisible(), topic != 6);
     }

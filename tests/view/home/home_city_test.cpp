@@ -289,10 +289,8 @@ TEST(HomeCity, GreetsAPlayerOfLevelTenOnce) {
 
 TEST(HomeCity, TheGreetingWaitsBeneathTheLoginPrize) {
     HomeCity city("old");
-    Post(EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER);
-    city.wait(0.5);
-    city.tap("CCKeepLogingPrizeLayer", "m_pControlButtonGetPrize");
-    city.wait(0.5);
+    city.show(EVENT_SHOW_KEEP_LOGING_PRIZE_LAYER);
+    city.press("CCKeepLogingPrizeLayer", "m_pControlButtonGetPrize");
     EXPECT_FALSE(city.screen("CCKeepLogingPrizeLayer"));
     city.tap("CCTipLayer", "m_pCloseMenu");  // refused: today's is taken
     city.wait(0.5);
@@ -334,8 +332,7 @@ TEST(HomeCity, ANewDayBringsAFreshCityOnceThePlayerHasHisHandsFree) {
     player.enterCity();
     const auto arrivals = [&] { return player.server.count("getUserInfoForHome"); };
     const int before = arrivals();
-    Post(EVENT_SHOW_TALK_LAYER);
-    player.wait(0.5);
+    player.show(EVENT_SHOW_TALK_LAYER);
     player.minimise(std::chrono::hours(8));
     const ink::Point place{500, 300};
     ink::TouchDispatcher::instance().press(place);

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "Classes/kernel/KGlobalObject.h"
-#include "Classes/kernel/Post.h"
 #include "Classes/view/cauldron/CCJuHunDingLayer.h"
 #include "engine/clock.h"
 #include "server/rules/player.h"
@@ -18,14 +17,6 @@ constexpr const char* kSoul = "CCSoulPromptLayer";
 
 // In the city of an old player, whose clocks only the test moves.
 struct TimeAway : testing::Test {
-    void show(EventId event) {
-        Post(event);
-        player.wait(0.4);
-    }
-    void press(const char* screen, const char* member, int tag = ink::kNoTag) {
-        player.tap(screen, member, tag);
-        player.wait(0.4);
-    }
     void expectServersStamina() { EXPECT_EQ(me.m_Hp, player.server.player().stamina.points); }
     void setStamina(int points) {
         player.server.edit([=](server::PlayerState& kept) {
@@ -42,35 +33,34 @@ struct TimeAway : testing::Test {
 }  // namespace
 
 TEST_F(TimeAway, ARestThatIsOverCostsNoGold) {
-    show(EVENT_SHOW_ZIZHONGYING_LAYER);
-    press(kCamp, "m_pGainControlButton");
-    press(kCamp, "m_pGainQuickControlButton");
+    player.show(EVENT_SHOW_ZIZHONGYING_LAYER);
+    player.press(kCamp, "m_pGainControlButton");
+    player.press(kCamp, "m_pGainQuickControlButton");
     ASSERT_TRUE(player.screen("MessageWindow"));
     const int gold = player.server.player().purse.gold;
     player.minimise(1h);
-    press("MessageWindow", "m_pOKMenu");
+    player.press("MessageWindow", "m_pOKMenu");
     EXPECT_EQ(player.server.player().purse.gold, gold);
     ASSERT_TRUE(player.screen(kCamp));
     EXPECT_FALSE(player.node(kCamp, "m_pGainBgSprite")->isVisible());
-    press(kCamp, "m_pGainControlButton");
+    player.press(kCamp, "m_pGainControlButton");
     EXPECT_EQ(player.server.count("getMoneyForZiZhongYing"), 2);
     EXPECT_EQ(me.m_Money, player.server.player().purse.money);
 }
 
 TEST_F(TimeAway, TheCauldronIsSealedFromTheDrawOn) {
-    show(EVENT_SHOW_JUHUNDING_LAYER);
+    player.show(EVENT_SHOW_JUHUNDING_LAYER);
     const auto tapRegion = [this](int region) {
         const auto* map = KGlobalObject::Live<CCJuHunDingLayer>();
-        player.tap(*map->GC_GetJuHunDingCountry(region)->GetBgSprite());
-        player.wait(0.4);
+        player.press(*map->GC_GetJuHunDingCountry(region)->GetBgSprite());
     };
     tapRegion(1);
-    press("CCRemoveWeedLayer", "m_pOKMenu", 1);
-    press(kSoul, "m_pFunctionMenus", 3);
+    player.press("CCRemoveWeedLayer", "m_pOKMenu", 1);
+    player.press(kSoul, "m_pFunctionMenus", 3);
     player.minimise(100s);
     tapRegion(0);  // the soul still waits; no other is drawn
-    press(kSoul, "m_pFunctionMenus", 2);
-    press("CCRemoveWeedLayer", "m_pOKMenu", 1);
+    player.press(kSoul, "m_pFunctionMenus", 2);
+    player.press("CCRemoveWeedLayer", "m_pOKMenu", 1);
     EXPECT_FALSE(player.screen(kSoul));
     player.savePicture("cauldron-sealed");
     EXPECT_TRUE(player.reads("0时0分1"));
@@ -81,7 +71,7 @@ TEST_F(TimeAway, TheCauldronIsSealedFromTheDrawOn) {
 
 TEST_F(TimeAway, NoRequestExpiresWhenTheDesktopsClockIsPutRight) {
     ink::setWallClock([now = ink::wallClock() + 1200] { return now; });
-    show(EVENT_SHOW_ROLE_INFO_LAYER);
+    player.show(EVENT_SHOW_ROLE_INFO_LAYER);
     EXPECT_TRUE(player.screen("CCRoleLayer"));
     EXPECT_TRUE(player.posted(EVENT_SHOW_TIP_MSG).empty());
 }
@@ -101,9 +91,9 @@ TEST_F(TimeAway, StaminaIsTheServers) {
     EXPECT_EQ(me.m_Hp, 55);
     expectServersStamina();
 
-    show(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER);
+    player.show(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER);
     player.minimise(10h);
-    press("MessageWindow", "m_pOKMenu");
+    player.press("MessageWindow", "m_pOKMenu");
     EXPECT_TRUE(player.reads("您的体力已满，无需购买"));
     EXPECT_EQ(player.server.count("addHp"), 0);
     expectServersStamina();

@@ -20,18 +20,7 @@ constexpr const char* kPage = "getShenBingKuInfo";
 constexpr const char* kDetail = "getShenBingKuEquipmentDetailInfo";
 
 struct LibraryTest : testing::Test {
-    void open() {
-        Post(EVENT_SHOW_MAGIC_LIBRARY_LAYER);
-        player.wait(0.5);
-    }
-    void press(const char* screen, const char* member) {
-        player.tap(screen, member);
-        player.wait(0.4);
-    }
-    void tap(ink::Point place) {
-        player.tap(place);
-        player.wait(0.4);
-    }
+    void open() { player.show(EVENT_SHOW_MAGIC_LIBRARY_LAYER); }
     // In the list that fills a box of the layout.
     ink::Node& item(const char* box, int index) {
         const auto& list = dynamic_cast<ListView&>(*player.node(kLibrary, box)->children().back());
@@ -50,8 +39,7 @@ struct LibraryTest : testing::Test {
 };
 
 const bool entrance = addEntrance(kCard, [](Player& player, server::Dice& dice) {
-    Post(EVENT_SHOW_MAGIC_LIBRARY_LAYER);
-    player.wait(0.4);
+    player.show(EVENT_SHOW_MAGIC_LIBRARY_LAYER);
     Post(EVENT_SHOW_WEAPON_INTRO_LAYER, dice.below(40));
 });
 
@@ -65,9 +53,9 @@ TEST_F(LibraryTest, ShowsAGradeOfAKingdomWithTheOwnedWeaponsLit) {
     EXPECT_EQ(weapon(2).color(), (ink::Color{35, 35, 35}));
     player.savePicture("library");
 
-    tap(middleOf(item("m_pUpBar", 1)));
+    player.press(middleOf(item("m_pUpBar", 1)));
     EXPECT_TRUE(player.reads("蜀国武器收集率:6/30"));
-    press(kLibrary, "m_pZhenMenu");
+    player.press(kLibrary, "m_pZhenMenu");
     EXPECT_TRUE(player.reads("魏国武器收集率:2/36"));
     EXPECT_EQ(weapon(2).color(), ink::kWhite);
 
@@ -76,30 +64,30 @@ TEST_F(LibraryTest, ShowsAGradeOfAKingdomWithTheOwnedWeaponsLit) {
     player.drag(start, start + ink::Point{0, 150});
     player.wait(1);
     EXPECT_FALSE(player.screen(kCard));
-    press(kLibrary, "m_pMenuClose");
+    player.press(kLibrary, "m_pMenuClose");
     EXPECT_FALSE(player.screen(kLibrary));
 }
 
 TEST_F(LibraryTest, AWeaponOpensItsCardInTheGradeOfThePage) {
     open();
-    press(kLibrary, "m_pXuanMenu");
-    tap(middleOf(weapon(1)));
+    player.press(kLibrary, "m_pXuanMenu");
+    player.press(middleOf(weapon(1)));
     for (const char* text : {"攻击：20", "防御：12", "匣子是空的，剑早已不知去向。"})
         EXPECT_TRUE(player.reads(text)) << text;
     EXPECT_EQ(stars(), 4);
     player.savePicture("library-card");
-    press(kLibrary, "m_pCangMenu");
+    player.press(kLibrary, "m_pCangMenu");
     EXPECT_EQ(player.server.count(kPage), 2);
-    press(kCard, "m_pCloseMenu");
+    player.press(kCard, "m_pCloseMenu");
     EXPECT_FALSE(player.screen(kCard));
 
     player.server.trouble(kDetail, {.reply = R"({"code": 1, "data": {"soulEquipmentName": "x"}})"});
-    tap(middleOf(weapon(1)));
+    player.press(middleOf(weapon(1)));
     EXPECT_TRUE(player.reads("攻击：0"));
     EXPECT_FALSE(player.reads("真丈八蛇矛"));
-    press(kCard, "m_pCloseMenu");
+    player.press(kCard, "m_pCloseMenu");
     player.server.trouble(kDetail, {.reply = "?"});
-    tap(middleOf(weapon(1)));
+    player.press(middleOf(weapon(1)));
     EXPECT_FALSE(player.screen(kCard));
 }
 
@@ -126,12 +114,12 @@ TEST_F(LibraryTest, AFailedFirstReplyClosesIt) {
 TEST_F(LibraryTest, ARefusedPageLeavesTheOldOneOpen) {
     open();
     auto& shu = dynamic_cast<ink::Sprite&>(item("m_pUpBar", 1));
-    tap(middleOf(shu));
+    player.press(middleOf(shu));
     for (const ink::Node* page : {&item("m_pUpBar", 2), player.node(kLibrary, "m_pZhen_selected"),
                                   player.node(kLibrary, "m_pUpGrade_selected")}) {
         player.server.trouble("*", {.refusal = 3, .times = 1});
-        tap(middleOf(*page));
-        press("CCTipLayer", "m_pCloseMenu");
+        player.press(middleOf(*page));
+        player.press("CCTipLayer", "m_pCloseMenu");
         EXPECT_EQ(shu.texture(), ink::Sprite("jz-shuguo1.png").texture());
         EXPECT_TRUE(player.node(kLibrary, "m_pOrdinary_normal")->isVisible());
         EXPECT_TRUE(player.reads("蜀国武器收集率:6/30"));
@@ -143,10 +131,10 @@ TEST_F(LibraryTest, ALaterReplyKeepsWhatItLacks) {
     player.server.trouble(
         kPage,
         {.reply = R"({"code": 1, "data": {"soulEquipmentInfo": [{"soulEquipmentDefId": 999}]}})"});
-    press(kLibrary, "m_pCangMenu");
+    player.press(kLibrary, "m_pCangMenu");
     EXPECT_TRUE(player.reads("999???"));
     player.server.trouble(kPage, {.reply = R"({"code": 1})"});
-    press(kLibrary, "m_pShenMenu");
+    player.press(kLibrary, "m_pShenMenu");
     EXPECT_TRUE(player.reads("魏国武器收集率:6/1"));
 }
 
@@ -154,45 +142,45 @@ TEST_F(LibraryTest, TheSixthTabUpgradesTheBuilding) {
     open();
     const ink::Point kingdom = middleOf(item("m_pUpBar", 1));
     const ink::Point firstWeapon = middleOf(weapon(0));
-    press(kLibrary, "m_pUpGradeMenu");
-    tap(kingdom);
-    tap(firstWeapon);
+    player.press(kLibrary, "m_pUpGradeMenu");
+    player.press(kingdom);
+    player.press(firstWeapon);
     EXPECT_EQ(player.server.count(kPage), 1);
     EXPECT_FALSE(player.screen(kCard));
     player.savePicture("library-upgrade");
 
-    press(kLibrary, "m_pUpMenu");
+    player.press(kLibrary, "m_pUpMenu");
     EXPECT_TRUE(player.reads("您是否要将神兵库升级至23级?"));
-    press(kPrompt, "m_pOKMenu");
+    player.press(kPrompt, "m_pOKMenu");
     EXPECT_EQ(Game().m_pShenbingku->m_Level, 23);
     EXPECT_TRUE(player.reads("1150"));
     EXPECT_TRUE(player.node(kLibrary, "m_pCountDownSprite")->isVisible());
 
     const int price = Game().m_pWeaponUpInfo->m_NeedGold;
     me.m_Gold = price;
-    press(kLibrary, "m_pAccelerateMenu");
-    press(kPrompt, "m_pCancelMenu");
+    player.press(kLibrary, "m_pAccelerateMenu");
+    player.press(kPrompt, "m_pCancelMenu");
     me.m_Gold = price - 1;
-    press(kLibrary, "m_pAccelerateMenu");
+    player.press(kLibrary, "m_pAccelerateMenu");
     EXPECT_FALSE(player.screen(kPrompt));
     EXPECT_EQ(player.posted(EVENT_SHOW_PAY_MSG).size(), 1u);
 }
 
 TEST_F(LibraryTest, ACoolingIsEndedForGoldAndTheHighestLevelPraised) {
     open();
-    press(kLibrary, "m_pUpGradeMenu");
+    player.press(kLibrary, "m_pUpGradeMenu");
     me.m_Wood = 0;
-    press(kLibrary, "m_pUpMenu");
-    press(kPrompt, "m_pOKMenu");
+    player.press(kLibrary, "m_pUpMenu");
+    player.press(kPrompt, "m_pOKMenu");
     EXPECT_EQ(player.server.count("upgradeForShenBingKuGold"), 1);
-    press(kLibrary, "m_pAccelerateMenu");
-    press(kPrompt, "m_pOKMenu");
+    player.press(kLibrary, "m_pAccelerateMenu");
+    player.press(kPrompt, "m_pOKMenu");
     EXPECT_FALSE(player.node(kLibrary, "m_pCountDownSprite")->isVisible());
     EXPECT_EQ(me.m_Gold, player.server.player().purse.gold);
 
     player.server.trouble("getShenBingKuUpgradeInfo",
                           {.reply = R"({"code": 1, "data": {"level": 99}})"});
-    press(kLibrary, "m_pUpGradeMenu");
+    player.press(kLibrary, "m_pUpGradeMenu");
     EXPECT_TRUE(player.reads("恭喜你已满级!"));
     player.savePicture("library-highest");
 }

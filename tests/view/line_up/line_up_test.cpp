@@ -29,8 +29,7 @@ struct LineUpTest : SoulScreenTest {
     }
     void expectTip(const char* text) {
         EXPECT_TRUE(player.reads(text)) << text;
-        player.tap("CCTipLayer", "m_pCloseMenu");
-        player.wait(0.3);
+        player.press("CCTipLayer", "m_pCloseMenu");
     }
     // Takes the balls from this one on away, with their souls.
     void lockFrom(int ball) {
@@ -222,8 +221,7 @@ TEST_F(LineUpTest, AFailedFirstReplyClosesIt) {
     for (const char* reply :
          {"<html>", R"({"code": 201})", R"({"code": 861001})", R"({"code": 3})"}) {
         player.server.trouble(kList, {.reply = reply});
-        Post(EVENT_SHOW_SOUL_BALL_CONFIG_LAYER);
-        player.wait(0.5);
+        player.show(EVENT_SHOW_SOUL_BALL_CONFIG_LAYER);
         EXPECT_FALSE(player.screen(kScreen)) << reply;
         ASSERT_TRUE(player.screen("CCTipLayer")) << reply;
         player.screen("CCTipLayer")->removeFromParent();
@@ -240,8 +238,7 @@ TEST_F(LineUpTest, ClosesWhenTheListAfterAMoveFails) {
         choose(soul, "TopBtnToAid");
         EXPECT_FALSE(player.screen(kScreen));
         ASSERT_TRUE(player.screen("CCTipLayer"));
-        player.tap("CCTipLayer", "m_pCloseMenu");
-        player.wait(0.3);
+        player.press("CCTipLayer", "m_pCloseMenu");
         EXPECT_FALSE(player.reads(Tools::GetWuhunNameByDefID(59 + soul)));  // on the bar
         ++soul;
     }

@@ -13,8 +13,7 @@ constexpr const char* kPage = "getSoulInfoForJuXianZhuangByPage";
 constexpr const char* kToBall = "supportSoulOrWareHouseSoulToSoul";
 
 void openTab(Player& player) {
-    Post(EVENT_SHOW_ASTROLOGY_LAYER);
-    player.wait(0.4);
+    player.show(EVENT_SHOW_ASTROLOGY_LAYER);
     player.tap(kFrame, "m_pCangMenu");
     player.wait(0.2);
 }
@@ -46,8 +45,7 @@ struct MySoulsTest : SoulScreenTest {
         player.screen("CCTipLayer")->removeFromParent();
     }
     void turn(float side) {
-        player.tap(middleOf(node("m_pPageNumber")) + ink::Point{68 * side, 0});
-        player.wait(0.3);
+        player.press(middleOf(node("m_pPageNumber")) + ink::Point{68 * side, 0});
     }
 };
 

@@ -21,10 +21,7 @@ struct SoulScreenTest : testing::Test {
     explicit SoulScreenTest(const char* screen) : screenName(screen) {}
 
     ink::Node& node(const std::string& member) const { return *player.node(screenName, member); }
-    void press(const std::string& member) {
-        player.tap(screenName, member);
-        player.wait(0.3);
-    }
+    void press(const std::string& member) { player.press(screenName, member); }
     std::vector<ZR::MySoulTopSprite*> headsOf(int soul, const char* screen = nullptr) const {
         std::vector<ZR::MySoulTopSprite*> heads;
         collect(*player.screen(screen ? screen : screenName), std::to_string(soul), heads);

@@ -36,8 +36,7 @@ void tapRoom(Player& player, int slot, ink::Point place) {
 }
 
 void openInn(Player& player) {
-    Post(EVENT_SHOW_ASTROLOGY_LAYER);
-    player.wait(0.4);
+    player.show(EVENT_SHOW_ASTROLOGY_LAYER);
 }
 
 struct InnTest : testing::Test {
@@ -49,11 +48,7 @@ struct InnTest : testing::Test {
         });
     }
 
-    void press(const char* screen, const char* member, int tag = ink::kNoTag) {
-        player.tap(screen, member, tag);
-        player.wait(0.4);
-    }
-    void confirm() { press("CCAstrologyPromptLayer", "m_pOKMenu", 1); }
+    void confirm() { player.press("CCAstrologyPromptLayer", "m_pOKMenu", 1); }
     // Guests with so many seconds left.
     void offer(const std::vector<int>& seconds) {
         std::string list;
@@ -82,7 +77,7 @@ TEST_F(InnTest, GuestsAreRecruitedForMaterialsOrElseForGold) {
     player.wait(1);
     player.savePicture("inn");
     tapRoom(player, 0, kRecruit);
-    press(kCharge, "m_pSoulMaterialMenu");
+    player.press(kCharge, "m_pSoulMaterialMenu");
     EXPECT_FALSE(player.screen(kCharge));
     EXPECT_TRUE(player.reads("您已成功收取于禁"));
     EXPECT_EQ(Game().m_SoulInnInfos.front().m_SoulDefId, 0);
@@ -91,7 +86,7 @@ TEST_F(InnTest, GuestsAreRecruitedForMaterialsOrElseForGold) {
 
     tapRoom(player, 1, kHead);
     player.savePicture("inn-details");
-    press("CCSoulInfoLayer", "m_pControlButtonCharge");
+    player.press("CCSoulInfoLayer", "m_pControlButtonCharge");
     player.savePicture("inn-recruit");
     EXPECT_EQ(player.node(kCharge, "m_pSoulWoodNumberlTTF")->color(), ink::kRed);
     const ink::Node& gold = *player.node(kCharge, "m_pSoulGoldNumberTTF");
@@ -101,7 +96,7 @@ TEST_F(InnTest, GuestsAreRecruitedForMaterialsOrElseForGold) {
         player.wait(0.1);
         EXPECT_EQ(gold.color() == ink::kRed, owned == 0);
     }
-    press(kCharge, "m_pSoulMaterialMenu");
+    player.press(kCharge, "m_pSoulMaterialMenu");
     confirm();
     EXPECT_EQ(me.m_Gold, 80);
     EXPECT_EQ(player.server.player().souls.back().kind, 140);
@@ -152,7 +147,7 @@ TEST_F(InnTest, OffersRunOutAlsoOutOfViewAndBeneathTheDialog) {
     EXPECT_TRUE(player.reads("0时1分27秒") && player.reads("无"));
 
     player.server.trouble("getSoulGoldForJuXianZhuangInn", {.reply = R"({"code":1,"data":null})"});
-    press(kCharge, "m_pFunctionMenu", 2);
+    player.press(kCharge, "m_pFunctionMenu", 2);
     EXPECT_EQ(player.server.last("getSoulGoldForJuXianZhuangInn").text("soulDefId"), "1");
     EXPECT_TRUE(player.reads("您已成功收取于禁"));
 }
@@ -169,8 +164,8 @@ TEST_F(InnTest, FailuresCloseTheManorWhileItIsHiddenOrNothingCanBeRead) {
     tapRoom(player, 0, kRecruit);
     for (const std::string reply : {"{}", "?"}) {
         player.server.trouble("getSoulForJuXianZhuangInn", {.reply = reply});
-        press(kCharge, "m_pSoulMaterialMenu");
-        if (player.screen("CCTipLayer")) press("CCTipLayer", "m_pCloseMenu");
+        player.press(kCharge, "m_pSoulMaterialMenu");
+        if (player.screen("CCTipLayer")) player.press("CCTipLayer", "m_pCloseMenu");
         EXPECT_EQ(player.screen(kFrame) != nullptr, reply == "{}");
         EXPECT_EQ(player.screen(kCharge) != nullptr, reply == "{}");
     }

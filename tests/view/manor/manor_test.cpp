@@ -21,8 +21,7 @@ struct ManorTest : testing::Test {
     ManorTest() : me(player.enterCity()) {}
 
     void openUpgrade() {
-        Post(EVENT_SHOW_ASTROLOGY_LAYER);
-        player.wait(0.4);
+        player.show(EVENT_SHOW_ASTROLOGY_LAYER);
         player.node(kFrame, "m_pBgSprite")->setVisible(true);
         player.tapText("升  级");
         player.wait(0.1);
@@ -31,10 +30,6 @@ struct ManorTest : testing::Test {
     void openUpgrade(const std::string& data) {
         player.server.trouble(kInfo, {.reply = R"({"code": 1, "data": {)" + data + "}}"});
         openUpgrade();
-    }
-    void press(const char* screen, const char* member) {
-        player.tap(screen, member);
-        player.wait(0.3);
     }
     bool isCooling() const { return player.node(kUpgrade, "m_pCountDownSprite")->isVisible(); }
     bool canUpgrade() const {
@@ -47,8 +42,7 @@ struct ManorTest : testing::Test {
 
 // The upgrade tab never shows the panel itself.
 const bool entrance = addEntrance(kUpgrade, [](Player& player, server::Dice&) {
-    Post(EVENT_SHOW_ASTROLOGY_LAYER);
-    player.wait(0.4);
+    player.show(EVENT_SHOW_ASTROLOGY_LAYER);
     if (ink::Node* panel = player.node(kFrame, "m_pBgSprite")) {
         panel->setVisible(true);
         player.tap(kFrame, "m_pXuanMenu");
@@ -62,12 +56,12 @@ TEST_F(ManorTest, HoldsOneContentAndIsThereOnce) {
     openUpgrade(R"("level": 1)");
     EXPECT_TRUE(player.node(kFrame, "m_pUpGrade_normal")->isVisible());
     EXPECT_FALSE(player.node(kFrame, "m_pSoulInn_normal")->isVisible());
-    press(kFrame, "m_pXuanMenu");
+    player.press(kFrame, "m_pXuanMenu");
     EXPECT_EQ(player.server.count(kInfo), 2);
     CloseUnlessShown(player.screen(kUpgrade)->GetFramePanel());
-    press(kFrame, "m_pCangMenu");
+    player.press(kFrame, "m_pCangMenu");
     EXPECT_FALSE(player.screen(kUpgrade));
-    press(kFrame, "m_pFunctionMenus");
+    player.press(kFrame, "m_pFunctionMenus");
     EXPECT_FALSE(player.screen(kFrame));
 }
 
@@ -86,8 +80,8 @@ TEST_F(ManorTest, IsUpgradedWithMaterialsOrGoldAndHurried) {
         const PlayerData before = me;
         const UpgradeInfo price = manor;
         if (forGold) me.m_Wood = 0;
-        press(kUpgrade, "m_pUpMenu");
-        press(kPrompt, "m_pOKMenu");
+        player.press(kUpgrade, "m_pUpMenu");
+        player.press(kPrompt, "m_pOKMenu");
         EXPECT_EQ(Game().m_pJuxianzhuang->m_Level, price.m_Level + 1);
         EXPECT_EQ(me.m_Wood, before.m_Wood - (forGold ? 0 : price.m_Wood));
         EXPECT_EQ(me.m_Gold, before.m_Gold - (forGold ? price.m_NeedGold : 0));
@@ -97,8 +91,8 @@ TEST_F(ManorTest, IsUpgradedWithMaterialsOrGoldAndHurried) {
         player.savePicture("manor-cooling");
 
         const int gold = me.m_Gold - manor.m_CdEndTimeOfLevelUpNeedGold;
-        press(kUpgrade, "m_pAccelerateMenu");
-        press(kPrompt, "m_pOKMenu");
+        player.press(kUpgrade, "m_pAccelerateMenu");
+        player.press(kPrompt, "m_pOKMenu");
         EXPECT_EQ(me.m_Gold, gold);
         EXPECT_FALSE(isCooling());
     }
@@ -117,9 +111,9 @@ TEST_F(ManorTest, AsksByWhatThePlayerCanPay) {
                             Case{499, 49, "CCTipLayer", "您的元宝不足，是否需要充值?"}}) {
         me.m_Wood = one.wood;
         me.m_Gold = one.gold;
-        press(kUpgrade, "m_pUpMenu");
+        player.press(kUpgrade, "m_pUpMenu");
         EXPECT_TRUE(player.reads(one.text)) << one.text;
-        press(one.screen, "m_pCancelMenu");
+        player.press(one.screen, "m_pCancelMenu");
     }
     EXPECT_EQ(player.posted(EVENT_TALKING_DATA_EVENT).back().Text(1), "聚贤庄升级事件触发_1");
     player.savePicture("manor-upgrade");
@@ -140,10 +134,10 @@ TEST_F(ManorTest, PraisesAtTheHighestLevel) {
     openUpgrade(R"("level": 7, "cdEndTimeOfLevelUp": 60)");
     EXPECT_TRUE(player.reads("恭喜你已满级!"));
     player.server.trouble("clearCoolingForJuXianZhuang", {.reply = R"({"code": 1, "data": {}})"});
-    press(kUpgrade, "m_pAccelerateMenu");
-    press(kPrompt, "m_pOKMenu");
+    player.press(kUpgrade, "m_pAccelerateMenu");
+    player.press(kPrompt, "m_pOKMenu");
     player.savePicture("manor-highest");
-    press(kUpgrade, "m_pUpMenu");
+    player.press(kUpgrade, "m_pUpMenu");
     EXPECT_TRUE(player.reads("升级失败！！\n提示：您当前的建筑已为最大等级！！"));
     player.savePicture("prompt-highest");
 }
@@ -155,16 +149,16 @@ TEST_F(ManorTest, AReplyWithoutACodeIsNoPurchase) {
 
     openUpgrade(R"("level": 3, "cdEndTimeOfLevelUp": 60)");
     player.server.trouble("clearCoolingForJuXianZhuang", {.reply = R"({"data": {}})"});
-    press(kUpgrade, "m_pAccelerateMenu");
-    press(kPrompt, "m_pOKMenu");
+    player.press(kUpgrade, "m_pAccelerateMenu");
+    player.press(kPrompt, "m_pOKMenu");
     EXPECT_EQ(player.server.count("clearCoolingForJuXianZhuang"), 1);
     EXPECT_TRUE(player.posted(EVENT_TALKING_DATA_PURCHASE).empty());
     EXPECT_TRUE(isCooling());
     EXPECT_FALSE(player.screen("NetIndicator"));
 
     player.server.trouble("clearCoolingForJuXianZhuang", {.reply = R"({"code": 1})"});
-    press(kUpgrade, "m_pAccelerateMenu");
-    press(kPrompt, "m_pOKMenu");
+    player.press(kUpgrade, "m_pAccelerateMenu");
+    player.press(kPrompt, "m_pOKMenu");
     EXPECT_EQ(player.posted(EVENT_TALKING_DATA_PURCHASE).size(), 1u);
     EXPECT_TRUE(isCooling());
 }

@@ -13,8 +13,7 @@ constexpr const char* kPage = "getSoulCollectionForJuXianZhuang";
 constexpr ink::Color kDark{35, 35, 35};
 
 void openBook(Player& player) {
-    Post(EVENT_SHOW_ASTROLOGY_LAYER);
-    player.wait(0.4);
+    player.show(EVENT_SHOW_ASTROLOGY_LAYER);
     if (player.screen("CCAstrologyLayer")) player.tap("CCAstrologyLayer", "m_pZhenMenu");
     player.wait(0.1);
 }
@@ -49,8 +48,7 @@ TEST_F(SoulBookTest, ShowsAKingdomWithTheUncollectedDark) {
     EXPECT_EQ(card(9)->color(), ink::kWhite);
     EXPECT_EQ(card(10)->color(), kDark);
 
-    player.tap(*card(10));
-    player.wait(0.4);
+    player.press(*card(10));
     EXPECT_EQ(player.server.last("juHunDingSoulShowInfo").text("soulDefId"), "70");
     EXPECT_FALSE(player.node("CCSoulInfoLayer", "m_pControlButtonCharge")->isVisible());
 }

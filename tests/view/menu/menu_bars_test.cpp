@@ -59,10 +59,7 @@ class City : public Player {
         Post(EVENT_GC_SHOW_HIDE_NODE);
         wait(0.04);
     }
-    void openMore() {
-        tap(kBottom, "m_pMenuBottomMore");
-        wait(0.5);
-    }
+    void openMore() { press(kBottom, "m_pMenuBottomMore"); }
 
     static SoulInfo soul(int id, int ball) {
         SoulInfo info;

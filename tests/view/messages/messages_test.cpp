@@ -20,14 +20,6 @@ constexpr ink::Point kQuestion{568, 400};
 struct MessagesTest : testing::Test {
     MessagesTest() { player.enterCity(); }
 
-    void open(EventId event) {
-        Post(event);
-        player.wait(0.4);
-    }
-    void press(const char* screen, const char* member, int tag = ink::kNoTag) {
-        player.tap(screen, member, tag);
-        player.wait(0.3);
-    }
     bool shows(const char* screen, const char* member) const {
         return player.node(screen, member)->isVisible();
     }
@@ -38,28 +30,28 @@ struct MessagesTest : testing::Test {
 }  // namespace
 
 TEST_F(MessagesTest, AQuestionIsSentCleanAndFindsItsAnswerLater) {
-    open(EVENT_SHOW_CONTACT_GM_LAYER);
+    player.show(EVENT_SHOW_CONTACT_GM_LAYER);
     EXPECT_FALSE(shows(kFeedback, "m_pDealingLabel"));
     player.tap(kQuestion);
     player.type("尼玛，石像碎片在哪里找？");
-    press(kFeedback, "m_pMenuSubmit");
+    player.press(kFeedback, "m_pMenuSubmit");
     EXPECT_EQ(player.server.player().feedback.question, "***，石像碎片在哪里找？");
     EXPECT_FALSE(player.reads("石像碎片"));
-    press(kFeedback, "m_pMenuClose");
+    player.press(kFeedback, "m_pMenuClose");
 
-    open(EVENT_SHOW_CONTACT_GM_LAYER);
+    player.show(EVENT_SHOW_CONTACT_GM_LAYER);
     EXPECT_TRUE(player.reads("石像碎片"));
     EXPECT_TRUE(shows(kFeedback, "m_pDealingLabel"));
     player.savePicture("feedback-waiting");
     player.server.skip(1min);
-    open(EVENT_SHOW_CONTACT_GM_LAYER);
+    player.show(EVENT_SHOW_CONTACT_GM_LAYER);
     EXPECT_FALSE(shows(kFeedback, "m_pDealingLabel"));
     EXPECT_TRUE(player.reads("我们"));
     player.savePicture("feedback");
 }
 
 TEST_F(MessagesTest, AQuestionIsFullAt280Bytes) {
-    open(EVENT_SHOW_CONTACT_GM_LAYER);
+    player.show(EVENT_SHOW_CONTACT_GM_LAYER);
     player.tap(kQuestion);
     for (int i = 0; i < 100; ++i)
         player.type("问");
@@ -81,8 +73,8 @@ TEST_F(MessagesTest, FeedbackAndNoticesTakeFailuresDifferently) {
         player.server.trouble("getFeedback", {.reply = given.reply});
         player.server.trouble("getNoticeDef", {.reply = given.reply});
         const std::size_t tips = player.posted(EVENT_SHOW_TIP_MSG).size();
-        open(EVENT_SHOW_CONTACT_GM_LAYER);
-        open(EVENT_SHOW_ANNOUNCEMENT_LAYER);
+        player.show(EVENT_SHOW_CONTACT_GM_LAYER);
+        player.show(EVENT_SHOW_ANNOUNCEMENT_LAYER);
         EXPECT_EQ(player.posted(EVENT_SHOW_TIP_MSG).size() - tips, given.isTold ? 2u : 0u);
         EXPECT_EQ(player.screen(kNotices) != nullptr, given.keepsNotices);
         ASSERT_EQ(player.screen(kFeedback) != nullptr, given.keepsFeedback);
@@ -91,7 +83,7 @@ TEST_F(MessagesTest, FeedbackAndNoticesTakeFailuresDifferently) {
 }
 
 TEST_F(MessagesTest, NoticesScrollAndANullElementLeavesThemOnShow) {
-    open(EVENT_SHOW_ANNOUNCEMENT_LAYER);
+    player.show(EVENT_SHOW_ANNOUNCEMENT_LAYER);
     EXPECT_TRUE(player.reads("琉砂之夜，群英再临"));
     player.savePicture("notices");
     player.drag({560, 60}, {560, 620});
@@ -104,19 +96,19 @@ TEST_F(MessagesTest, NoticesScrollAndANullElementLeavesThemOnShow) {
     EXPECT_TRUE(player.reads("世界频道公约"));
     player.drag({560, 500}, {560, 100});
     player.drag({560, 100}, {560, 500});  // over rows whose notices are gone
-    press(kNotices, "m_pMenuClose");
+    player.press(kNotices, "m_pMenuClose");
     EXPECT_FALSE(player.screen(kNotices));
 }
 
 TEST_F(MessagesTest, MailHasTwoTabsAndEightOfTenLettersInView) {
-    open(EVENT_SHOW_STATION_LETTERS_LAYER);
+    player.show(EVENT_SHOW_STATION_LETTERS_LAYER);
     player.savePicture("mail");
     const auto& list = dynamic_cast<ListView&>(*player.node(kMail, "m_pLeftBar")->children().at(0));
     EXPECT_NEAR(list.minOffset().y, -list.viewSize().height / 4, 0.1);
     player.drag({560, 200}, {560, 300});
     player.wait(1);
     EXPECT_TRUE(list.GetItem(9));
-    press(kMail, "m_pCangMenu");
+    player.press(kMail, "m_pCangMenu");
     EXPECT_TRUE(shows(kMail, "m_pCang_normal"));
     EXPECT_FALSE(shows(kMail, "m_pOrdinary_normal"));
     player.tap(kMail, "m_pCangMenu", 1);
@@ -125,16 +117,16 @@ TEST_F(MessagesTest, MailHasTwoTabsAndEightOfTenLettersInView) {
 
 TEST_F(MessagesTest, PlainPanelsGoWithTheirButtons) {
     const ink::Point close{805, 480};
-    open(EVENT_SHOW_SOCIAL_LAYER);
+    player.show(EVENT_SHOW_SOCIAL_LAYER);
     player.savePicture("social");
     player.tap(close);
     EXPECT_FALSE(player.screen("CCSocialLayer"));
 
     const std::size_t homecomings = player.posted(EVENT_SHOW_BASE_SCENCE).size();
     for (const int button : {1, 2}) {
-        open(EVENT_SHOW_PLAYER_LETTER_LAYER);
+        player.show(EVENT_SHOW_PLAYER_LETTER_LAYER);
         player.savePicture("letter");
-        press("CCPlayerLetterLayer", "m_CloseMenu", button);
+        player.press("CCPlayerLetterLayer", "m_CloseMenu", button);
         EXPECT_FALSE(player.screen("CCPlayerLetterLayer"));
         EXPECT_EQ(player.posted(EVENT_SHOW_BASE_SCENCE).size(), homecomings + button - 1);
     }

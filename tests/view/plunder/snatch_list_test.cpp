@@ -30,18 +30,15 @@ const auto& rowsOf(Player& player) {
 
 void snatchFrom(Player& player, int row) {
     const ink::Node& picture = *rowsOf(player).at(row);
-    player.tap(picture.toWindow(picture.contentSize().at({0.8f, 0.5f})));
-    player.wait(0.4);
+    player.press(picture.toWindow(picture.contentSize().at({0.8f, 0.5f})));
 }
 
 void tapSlot(Player& player) {
-    player.tap("CCStoneCreateLayer", "m_pStoneCreateSprite2");
-    player.wait(0.3);
+    player.press("CCStoneCreateLayer", "m_pStoneCreateSprite2");
 }
 
 void openFromSlot(Player& player) {
-    Post(EVENT_SHOW_STRONG_LAYER);
-    player.wait(0.4);
+    player.show(EVENT_SHOW_STRONG_LAYER);
     player.tapText("石像打造");
     player.wait(0.3);
     tapSlot(player);
@@ -76,8 +73,7 @@ TEST(SnatchList, ABattleNeedsALineUpAndStamina) {
     lineUp.swap(Game().m_SoulInfos);
     snatchFrom(player, 0);
     EXPECT_TRUE(player.reads("英雄！您还没有上阵武魂怎能冲锋杀敌?"));
-    player.tap("CCTipLayer", "m_pCloseMenu");
-    player.wait(0.4);
+    player.press("CCTipLayer", "m_pCloseMenu");
     lineUp.swap(Game().m_SoulInfos);
 
     const std::size_t reports = player.posted(EVENT_TALKING_DATA_EVENT).size();

@@ -39,11 +39,6 @@ class Lord : public Player {
         scene->addChild(ground);
     }
 
-    template <class... Arguments>
-    void show(EventId event, const Arguments&... arguments) {
-        Post(event, arguments...);
-        wait(0.04);
-    }
     // Until the reply is there and what it opens has popped up.
     void waitForReply() {
         EXPECT_TRUE(waitUntilGone("NetIndicator"));

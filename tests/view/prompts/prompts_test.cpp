@@ -48,10 +48,7 @@ struct PromptsTest : testing::Test {
         player.wait(0.3);
         return isHome ? kHome : kManor;
     }
-    void confirm(const char* prompt) {
-        player.tap(prompt, "m_pOKMenu", 1);
-        player.wait(0.3);
-    }
+    void confirm(const char* prompt) { player.press(prompt, "m_pOKMenu", 1); }
     void answer(const char* act, const std::string& reply) {
         player.server.trouble(act, {.reply = reply});
     }
@@ -101,8 +98,7 @@ TEST_F(PromptsTest, HandTheAnswerBackWhenTheGoldIsEnough) {
             me.m_Gold = one.gold - 1;
             confirm(raise(one.kind));
             EXPECT_EQ(beneath->told, "");
-            player.tap("CCTipLayer", "m_pCancelMenu");
-            player.wait(0.3);
+            player.press("CCTipLayer", "m_pCancelMenu");
         }
         me.m_Gold = one.gold;
         const char* prompt = raise(one.kind);

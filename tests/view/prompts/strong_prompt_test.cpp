@@ -14,10 +14,7 @@ namespace {
 constexpr const char* kPrompt = "CCStrongPromptLayer";
 
 struct StrongPromptTest : testing::Test {
-    void raise(int kind) {
-        Post(EVENT_SHOW_STRONG_PROMPT_LAYER, kind, 0);
-        player.wait(0.3);
-    }
+    void raise(int kind) { player.show(EVENT_SHOW_STRONG_PROMPT_LAYER, kind, 0); }
 
     Player player;
 };

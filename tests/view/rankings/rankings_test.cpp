@@ -102,8 +102,7 @@ TEST(RankingScreens, WithoutPointsTheArenasListSaysSoOverItsTabs) {
     player.enterCity().m_Level = 10;
     openRankings(player, 4);
     EXPECT_TRUE(player.node(kFrame, "m_pAthletics_normal")->isVisible());
-    player.tap(kArena, "m_pMyPageButton");
-    player.wait(0.4);
+    player.press(kArena, "m_pMyPageButton");
     player.savePicture("ranking-no-points");
     player.tap(kFrame, kTabs[0]);
     player.tapText(kCaptionOK);
@@ -154,8 +153,7 @@ TEST(RankingScreens, TheAddFriendPromptOnlyCloses) {
     player.wait(0.1);
     EXPECT_FALSE(player.screen("CCRankPromptLayer"));
     for (const char* button : {"m_pOKMenu", "m_pCancelMenu", "m_pCloseMenu"}) {
-        Post(EVENT_SHOW_RANK_PROMPT_LAYER, 0, 0);
-        player.wait(0.4);
+        player.show(EVENT_SHOW_RANK_PROMPT_LAYER, 0, 0);
         player.tap("CCRankPromptLayer", button);
         EXPECT_TRUE(player.waitUntilGone("CCRankPromptLayer"));
     }

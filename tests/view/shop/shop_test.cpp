@@ -28,10 +28,6 @@ class Shopper : public Player {
 
     PlayerData& me = enterCity();
 
-    void show(EventId event) {
-        Post(event);
-        wait(0.5);
-    }
     void logInAtPlatform() {
         ink::UserDefaults::instance().setText("channelAccount", "tester");  // who is in the city
         Post(EVENT_SDK_INIT);
@@ -69,8 +65,7 @@ TEST(Shop, PayingRaisesGoldAndVipLevel) {
     player.logInAtPlatform();
     player.show(EVENT_SHOW_VIP_LAYER);
     EXPECT_TRUE(player.reads("0/100"));
-    player.tap(kVip, "m_pMenuPay");
-    player.wait(0.5);
+    player.press(kVip, "m_pMenuPay");
     const int gold = player.me.m_Gold;
 
     player.pressRecharge(1, 400);
@@ -280,11 +275,9 @@ TEST(Shop, ACardIsCheckedAndHandedOverUnlogged) {
     } faults[] = {{"", "x", true}, {"1 2", "x", false}, {"12", "", false}, {"12", "密", false}};
     for (const auto& fault : faults) {
         player.enterCard(fault.number, fault.password);
-        player.tap(kInput, "m_pControlButtonLogin");
-        player.wait(0.3);
+        player.press(kInput, "m_pControlButtonLogin");
         EXPECT_EQ(player.reads("充值卡号不能为空"), fault.isNumberMissing) << fault.number;
-        player.tap("MessageWindow", "m_pOKMenu");
-        player.wait(0.3);
+        player.press("MessageWindow", "m_pOKMenu");
     }
     const std::string password(40, 'p');
     player.enterCard("CARD8899", password + "more");
@@ -307,8 +300,7 @@ TEST(Shop, GoldBecomesCopperOnceTheServerAgrees) {
     player.wait(0.3);
     EXPECT_TRUE(player.reads("确认使用50元宝兑换27500铜钱么？"));
     player.server.trouble("runMoneyExchange", server::Trouble::code(100));
-    player.tap("MessageWindow", "m_pOKMenu");
-    player.wait(0.4);
+    player.press("MessageWindow", "m_pOKMenu");
     player.screen("CCTipLayer")->removeFromParent();
     EXPECT_EQ(player.me.m_Gold, before.m_Gold);
 

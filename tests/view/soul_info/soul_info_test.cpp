@@ -13,10 +13,7 @@ constexpr const char* kSkill = "CCSkillInfoLayer";
 struct SoulInfoTest : testing::Test {
     SoulInfoTest() { player.enterCity(); }
 
-    void open(int id, int source) {
-        Post(EVENT_SHOW_SOUL_INFO_LAYER, id, source);
-        player.wait(0.4);
-    }
+    void open(int id, int source) { player.show(EVENT_SHOW_SOUL_INFO_LAYER, id, source); }
     void openWith(const std::string& reply) {
         player.server.trouble("juHunDingSoulShowInfo", {.reply = reply});
         open(1, 2);
@@ -44,8 +41,7 @@ TEST_F(SoulInfoTest, ShowsAnOwnSoulWithItsSkillsInTheOrderOfOpening) {
     EXPECT_TRUE(shows("m_pXing5") && shows("m_pWeaponSprite"));
 
     for (const char* name : {"神龙狂怒", "一击必杀", "剑雨倾城", "铜墙铁壁"}) {
-        player.tap(skill(int(player.posted(EVENT_SHOW_SKILL_INFO_LAYER).size())));
-        player.wait(0.4);
+        player.press(skill(int(player.posted(EVENT_SHOW_SKILL_INFO_LAYER).size())));
         EXPECT_TRUE(player.reads(name)) << name;
         player.savePicture("soul-skill");
         player.tap(kSkill, "m_pMenuClose");

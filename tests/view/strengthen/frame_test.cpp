@@ -16,8 +16,7 @@ void wantStatues() {
 
 Entrance byTab(const char* menu) {
     return [menu](Player& player, server::Dice&) {
-        Post(EVENT_SHOW_STRONG_LAYER);
-        player.wait(0.4);
+        player.show(EVENT_SHOW_STRONG_LAYER);
         if (player.screen(kFrame)) player.tap(kFrame, menu);
     };
 }
@@ -41,8 +40,7 @@ TEST_F(StrongFrameTest, LevelsTheBoneOfTheTappedBallUp) {
     press("升  级");
     EXPECT_TRUE(player.reads("铜钱：72900"));
     EXPECT_EQ(player.posted(EVENT_TALKING_DATA_EVENT).back().Text(1), "龙骸升级事件触发_1");
-    player.tap(kStrongPrompt, "m_pOKMenu");
-    player.wait(0.5);
+    player.press(kStrongPrompt, "m_pOKMenu");
     EXPECT_EQ(me.m_Money, money - 72900);
     EXPECT_EQ(text("m_pDragonGradeNumber"), "28");
     EXPECT_EQ(digits(), "27");
@@ -89,8 +87,7 @@ TEST_F(StrongFrameTest, NoPromptNamesThePriceOfAnotherBall) {
         EXPECT_FALSE(player.screen(kStrongPrompt));
         press("升  级");
         EXPECT_TRUE(player.reads("铜钱：72900"));
-        player.tap(kStrongPrompt, "m_pCloseMenu");
-        player.wait(0.3);
+        player.press(kStrongPrompt, "m_pCloseMenu");
     }
 }
 

@@ -129,8 +129,7 @@ TEST_F(StatueBuildingTest, AReplyWithoutACodeCountsAsCodeZero) {
 TEST_F(StatueBuildingTest, APieceLeadsToPlunderFromLevelTen) {
     openTab("石像打造", kBuild);
     me.m_Level = 9;
-    player.tap(kBuild, "m_pStoneCreateSprite2");
-    player.wait(0.3);
+    player.press(kBuild, "m_pStoneCreateSprite2");
     EXPECT_TRUE(player.reads("10级以后才可以进行碎片抢夺"));
     player.tap(kStrongPrompt, "m_pOKMenu");
 

@@ -25,8 +25,7 @@ struct StrengthenStage : testing::Test {
         : player(Player::as("old", window)), me(player.enterCity()) {}
 
     void openFrame() {
-        ZR::Post(ZR::EVENT_SHOW_STRONG_LAYER);
-        player.wait(0.4);
+        player.show(ZR::EVENT_SHOW_STRONG_LAYER);
         screen = kDragon;
     }
     void openTab(const char* caption, const char* content) {
@@ -44,8 +43,7 @@ struct StrengthenStage : testing::Test {
         player.wait(0.1);
     }
     void turn(int step) {
-        player.tap(*player.node(screen, "m_pTurnPageMenu")->children().at(step > 0));
-        player.wait(0.3);
+        player.press(*player.node(screen, "m_pTurnPageMenu")->children().at(step > 0));
     }
 
     ink::Point middleOf(const char* member) const {
@@ -104,10 +102,7 @@ struct StrengthenStage : testing::Test {
     void answer(const char* act, const std::string& reply) {
         player.server.trouble(act, {.reply = reply, .times = 1});
     }
-    void closeTip() {
-        player.tap("CCTipLayer", "m_pCloseMenu");
-        player.wait(0.3);
-    }
+    void closeTip() { player.press("CCTipLayer", "m_pCloseMenu"); }
 
     Player player;
     ZR::PlayerData& me;

@@ -160,8 +160,7 @@ TEST(Tips, EveryButtonLeadsWhereItSays) {
 
 TEST(Tips, ACancelledTouchLeavesTheButtonAlive) {
     Player player;
-    Post(EVENT_SHOW_TIP_MSG, "text");
-    player.wait(0.3);
+    player.show(EVENT_SHOW_TIP_MSG, "text");
     const ink::Point close =
         player.node("CCTipLayer", "m_pCloseMenu")->children().front()->toWindow({20, 20});
     ink::TouchDispatcher::instance().press(close);
