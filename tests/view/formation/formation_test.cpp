@@ -24,6 +24,7 @@ Place cell(int number) {
 Place slot(int number) {
     return {true, number};
 }
+
 // The ids of the statues that are drawn at or below a node, and "weed" for each weed.
 void collectGround(const ink::Node& node, std::multiset<std::string>& found) {
     if (auto* statue = dynamic_cast<const StoneStateSprite*>(&node))

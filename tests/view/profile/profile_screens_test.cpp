@@ -69,7 +69,6 @@ TEST(ProfileScreens, ShowInEveryWindow) {
         lord.tap(middle + kCloseProfile);
         EXPECT_TRUE(lord.waitUntilGone(kProfile));
         lord.show(EVENT_SHOW_SET_INFO_LAYER);
-        lord.wait(kPopUp);
         lord.picture("settings", window);
         lord.tap(kSettings, "m_pMenuClose");
         EXPECT_TRUE(lord.waitUntilGone(kSettings));
@@ -175,7 +174,6 @@ TEST(ProfileScreens, ASecondOpeningLeavesNoOlderOneWaiting) {
 TEST(Stamina, AsksFirstWhenABattleLacksIt) {
     Lord lord;
     lord.show(EVENT_SHOW_PLAYER_INFO_OPERATE_LAYER, 2);
-    lord.wait(kPopUp);
     EXPECT_TRUE(lord.reads("体力不足,是否花费元宝购买体力?"));
     EXPECT_EQ(lord.server.count("getHpPrice"), 0);
 
@@ -240,7 +238,6 @@ TEST(SettingsPanel, SwitchMusicAndEffects) {
     store.SetFloatForKey("soundProgress", 0);
     ink::Sound& sound = ink::Sound::instance();
     lord.show(EVENT_SHOW_SET_INFO_LAYER);
-    lord.wait(kPopUp);
     EXPECT_TRUE(lord.node(kSettings, "m_pMenuItemMusicOn")->isVisible());
     EXPECT_TRUE(lord.node(kSettings, "m_pMenuItemEffectOff")->isVisible());
 
@@ -257,7 +254,6 @@ TEST(SettingsPanel, SwitchMusicAndEffects) {
 TEST(SettingsPanel, SpreadsTheServicesThatAreSeen) {
     Lord lord;
     lord.show(EVENT_SHOW_SET_INFO_LAYER, 1);
-    lord.wait(kPopUp);
     ink::Node& forum = *lord.node(kSettings, "m_pMenuBBS");
     ink::Node& social = *lord.node(kSettings, "m_pMenuSocial");
     EXPECT_FALSE(forum.isVisible() || social.isVisible());
