@@ -426,7 +426,6 @@ class FailedCommand : public testing::TestWithParam<Errand> {
   protected:
     static Player::Options atNoon() {
         Player::Options options = Player::as("old");
-        options.server.seed = 1;
         options.server.clock = [] { return localTime(1, 12, 30); };
         return options;
     }

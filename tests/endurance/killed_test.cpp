@@ -71,7 +71,6 @@ class Killed : public testing::Test {
     Player::Options keptIn(const char* file, int minute) const {
         Player::Options options = Player::as("old");
         options.server.stateFile = folder_ / file;
-        options.server.seed = 1;
         options.server.clock = [=] { return localTime(1, 9, minute); };
         return options;
     }

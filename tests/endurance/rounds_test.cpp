@@ -93,7 +93,6 @@ class Regular : public Player {
   private:
     static Options onAFixedMorning() {
         Options options = as("old");
-        options.server.seed = 1;
         options.server.clock = [] { return localTime(1, 9); };  // no new day begins on the way
         return options;
     }

@@ -139,7 +139,6 @@ class Traveller : public Novice {
   private:
     static Options onAFixedMorning() {
         Options options = as("novice");
-        options.server.seed = 1;
         options.server.clock = [] { return localTime(1, 9); };  // no new day begins on the way
         return options;
     }

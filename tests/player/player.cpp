@@ -23,6 +23,7 @@
 #include "engine/files.h"
 #include "engine/label.h"
 #include "engine/menu.h"
+#include "engine/random.h"
 #include "engine/text_field.h"
 #include "engine/touch.h"
 #include "engine/window.h"
@@ -58,8 +59,10 @@ void expectAllIsSaved(const server::PlayerState& player) {
 }
 
 // One time for the server and both of the client's clocks: what the test says, or a morning far
-// from the next day, and from there on the game's.
-server::Options inGameTime(server::Options options) {
+// from the next day, and from there on the game's. Chance is the same in every run, too.
+server::Options repeatable(server::Options options) {
+    options.seed = options.seed.value_or(1);
+    ink::seedRandom(*options.seed);
     played = 0;
     if (!options.clock) options.clock = [morning = localTime(1, 6)] { return morning; };
     const auto now = [begin = options.clock] { return begin() * ink::kSecond + played; };
@@ -109,7 +112,7 @@ Player::Options Player::as(std::string kind, ink::Size window) {
     return options;
 }
 
-Player::Player(const Options& options) : server(inGameTime(options.server)) {
+Player::Player(const Options& options) : server(repeatable(options.server)) {
     ink::Files::instance().setRoots({resourceFolder(), paintedFolder()});
     playAgainst(server);
     HttpWorker::SetStepped(true);

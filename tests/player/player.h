@@ -24,10 +24,10 @@ inline constexpr ink::Size kAllWindows[] = {{1136, 640}, {960, 640}, {1024, 768}
 ink::Point middleOf(const ink::Node& node);  // in the window
 
 // Player plays the whole game in a test: the real client in a window that nobody sees, against a
-// real local game server. It begins on an empty scene, so events open their screens at once. Time
-// moves only while it waits, for the server's clock as for the game's, and a reply comes in the
-// frame after its request however busy the machine is. It taps, drags and types what it names by
-// screen and layout member:
+// real local game server. It begins on an empty scene, so events open their screens at once. Each
+// run is like the last: chance has a fixed seed, time moves only while it waits, for the server's
+// clock as for the game's, and a reply comes in the frame after its request however busy the
+// machine is. It taps, drags and types what it names by screen and layout member:
 //
 //   Player player;
 //   player.open("CCSetInfoLayer");

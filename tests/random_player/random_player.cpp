@@ -10,7 +10,6 @@
 #include "Classes/kernel/KGlobalObject.h"
 #include "engine/director.h"
 #include "engine/log.h"
-#include "engine/random.h"
 #include "engine/text_field.h"
 #include "engine/touch.h"
 #include "engine/window.h"
@@ -60,7 +59,6 @@ Player::Options RandomPlayer::setUp() {
     who_ = "the " + kind + " player, window " + textOf({window.width, window.height});
 
     const std::int64_t start = kFirstDay + dice_.below(kDay);
-    ink::seedRandom(plan_.seed);
     Player::Options options = Player::as(kind, window);
     isNovice_ = kind == "novice";
     if (isNovice_) {

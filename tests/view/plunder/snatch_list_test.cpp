@@ -119,9 +119,7 @@ TEST(SnatchList, ShowsWhatHasAPlaceAndCanAlwaysBeClosed) {
 // --- Whole raids, from the piece's slot in statue building on -----------------------------------
 
 TEST(Raid, TheNoticeOfAWinTellsWhetherThePieceWasTaken) {
-    Player::Options options = Player::as("old");
-    options.server.seed = 1;
-    Player player(options);
+    Player player(Player::as("old"));
     const PlayerData& me = player.enterCity();
     player.server.edit([](server::PlayerState& state) {
         for (server::Bone& bone : state.bones)
