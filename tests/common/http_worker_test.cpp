@@ -118,8 +118,11 @@ TEST_F(HttpWorkerTest, WhatBeganEncryptedIsNotSentInTheClear) {
     });
     const int port = https.bind_to_any_port("127.0.0.1");
     const std::jthread thread([&] { https.listen_after_bind(); });
+    while (!https.is_running())  // until then it can't be stopped
+        std::this_thread::sleep_for(1ms);
 
     HttpTransfer transfer("https://127.0.0.1:" + std::to_string(port), {10s, 10s});
+    transfer.Set(CURLOPT_PROXY, "");
     transfer.Set(CURLOPT_SSL_CIPHER_LIST, withoutCertificate);
     transfer.Set(CURLOPT_SSL_VERIFYPEER, 0L);
     transfer.Set(CURLOPT_SSL_VERIFYHOST, 0L);
