@@ -13,6 +13,7 @@
 
 #include "bench/features.h"
 #include "engine/window.h"
+#include "tests/resources.h"
 
 namespace {
 
@@ -59,16 +60,17 @@ bool measureAlone(const Feature& feature) {
 }
 
 int explainUsage() {
-    std::fputs("usage: bench [feature...]\nfeatures:", stderr);
+    std::printf("usage: bench [feature...]\nfeatures:");
     for (const Feature& feature : kFeatures)
-        std::fprintf(stderr, " %s", feature.name);
-    std::fputs("\n", stderr);
+        std::printf(" %s", feature.name);
+    std::printf("\n");
     return 2;
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
+    forgetOuterSettings();
     std::vector<Feature> chosen;
     for (const std::string_view name : std::vector(argv + 1, argv + argc)) {
         const Feature* feature = std::ranges::find(kFeatures, name, &Feature::name);

@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "tests/resources.h"
+
 #ifdef __SANITIZE_ADDRESS__
 // The leak checker can't name what belongs to a library that was unloaded, as graphics drivers are.
 extern "C" int dlclose(void*) {
@@ -31,6 +33,8 @@ extern "C" const char* __tsan_default_suppressions() {
 
 // Runs every test and closes with one plain line that people and scripts can read.
 int main(int argc, char** argv) {
+    forgetOuterSettings();
+    setenv("TZ", "CST-8", 1);               // the players' own, where every day has 24 hours
     setenv("SDL_AUDIODRIVER", "dummy", 0);  // nobody listens, and looking for a device takes time
     testing::InitGoogleTest(&argc, argv);
     const int result = RUN_ALL_TESTS();

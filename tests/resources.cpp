@@ -1,5 +1,10 @@
 #include "tests/resources.h"
 
+#include <unistd.h>
+
+#include <cstdlib>
+#include <string>
+
 std::filesystem::path resourceFolder() {
     return RESOURCES;
 }
@@ -10,4 +15,14 @@ std::filesystem::path paintedFolder() {
 
 std::filesystem::path pictureFolder() {
     return PICTURES;
+}
+
+void forgetOuterSettings() {
+    for (char** line = environ; *line;) {
+        const std::string setting = *line;
+        if (setting.starts_with("LIUSHA_"))
+            unsetenv(setting.substr(0, setting.find('=')).c_str());  // the next moves up
+        else
+            ++line;
+    }
 }

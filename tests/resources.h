@@ -7,3 +7,6 @@ std::filesystem::path resourceFolder();
 std::filesystem::path paintedFolder();
 // Where tests leave pictures for people to look at.
 std::filesystem::path pictureFolder();
+
+// What the developer has set for his own games, as LIUSHA_LOGIN, is none of a test's business.
+void forgetOuterSettings();

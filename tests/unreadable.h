@@ -1,20 +1,24 @@
 #pragma once
 
+#include <linux/capability.h>
+#include <sys/syscall.h>
 #include <unistd.h>
 
 #include <filesystem>
 
 // While it lives, a file can't be read, as when another user has written it. To root nothing is
-// closed, so meanwhile the program is nobody; it may still write to the file's folder.
+// closed, so meanwhile this thread does without the rights that make it so.
 class Unreadable {
   public:
     explicit Unreadable(std::filesystem::path file) : file_(std::move(file)) {
-        std::filesystem::permissions(file_.parent_path(), std::filesystem::perms::all);
         std::filesystem::permissions(file_, std::filesystem::perms::none);
-        if (getuid() == 0) changed_ = seteuid(kNobody) == 0;
+        syscall(SYS_capget, &thread_, rights_);
+        __user_cap_data_struct fewer[] = {rights_[0], rights_[1]};
+        fewer[0].effective &= ~(1U << CAP_DAC_OVERRIDE | 1U << CAP_DAC_READ_SEARCH);
+        syscall(SYS_capset, &thread_, fewer);
     }
     ~Unreadable() {
-        if (changed_) changed_ = seteuid(0) != 0;
+        syscall(SYS_capset, &thread_, rights_);
         std::error_code isGone;
         std::filesystem::permissions(file_, std::filesystem::perms::owner_all, isGone);
     }
@@ -22,8 +26,7 @@ class Unreadable {
     Unreadable& operator=(const Unreadable&) = delete;
 
   private:
-    static constexpr uid_t kNobody = 65534;
-
     const std::filesystem::path file_;
-    bool changed_ = false;
+    __user_cap_header_struct thread_{_LINUX_CAPABILITY_VERSION_3, 0};
+    __user_cap_data_struct rights_[_LINUX_CAPABILITY_U32S_3]{};
 };

@@ -47,8 +47,7 @@ TEST_F(Services, TellTheNetworkAsSettingsSay) {
 TEST_F(Services, RemindOnceWhenTheWineIsReady) {
     const std::filesystem::path folder = ink::Files::instance().writablePath();
     const auto shown = folder / "shown";
-    std::ofstream(folder / "notify-send")
-        << "#!/bin/sh\nprintf '%s|' \"$@\" >>" + shown.string() + "\n";
+    std::ofstream(folder / "notify-send") << "#!/bin/sh\nprintf '%s|' \"$@\" >>\"${0%/*}/shown\"\n";
     chmod((folder / "notify-send").c_str(), 0755);
     const std::string path = std::getenv("PATH");
     setenv("PATH", (folder.string() + ":" + path).c_str(), 1);

@@ -2,7 +2,7 @@
 
 #include "server/rules/calendar.h"
 
-// A moment of May 2014, in whatever time zone the tests run.
+// A moment of May 2014, in the tests' time zone.
 inline server::Time localTime(int day, int hour, int minute = 0) {
     std::tm parts{};
     parts.tm_year = 114;
